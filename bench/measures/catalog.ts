@@ -1,0 +1,34 @@
+import { ProductMgr } from '@/domain/catalog/productMgr';
+import { generation5 } from '@/domain/orderLines/g5Generation';
+import { mapToOrderLinesG1 } from '@/domain/orderLines/orderLineMapperG1';
+import { registerGeneration } from '@/domain/orderLines/registry';
+import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
+import { ProductSelection } from '@/domain/selections/productSelection';
+import type { CreateMeasures } from '../measure';
+
+const createMeasures: CreateMeasures = ({ catalog, priceRules, shopIds, basket, year }) => {
+  registerGeneration(1, { mapToOrderLines: mapToOrderLinesG1 });
+  registerGeneration(5, generation5);
+  const zone = 'Europe/Copenhagen';
+  const enrich = (shareNodes: boolean) => {
+    RuntimeContext.isFrontend = shareNodes;
+    RuntimeFlags.productCatalogOptimizationToggle = shareNodes;
+    return ProductMgr.createEnrichedProductCatalog(catalog, priceRules, shopIds[0]!, zone, zone, `${year}-06-15`);
+  };
+  const enriched = enrich(true);
+  return [
+    { name: 'enriched catalog', limit: 6, run: () => enrich(false) },
+    { name: 'enriched catalog with shared nodes', limit: 6, run: () => enrich(true) },
+    {
+      name: 'order lines of a basket, generation 1',
+      limit: 1,
+      run: () => ProductSelection.mapToOrderLinesGen(1)(enriched, basket),
+    },
+    {
+      name: 'order lines of a basket, generation 5',
+      limit: 1,
+      run: () => ProductSelection.mapToOrderLinesGen(5)(enriched, basket),
+    },
+  ];
+};
+export default createMeasures;

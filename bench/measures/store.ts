@@ -1,0 +1,85 @@
+import type { Order } from '@/domain/records/order';
+import type { Shop } from '@/domain/records/shop';
+import { Store } from '@/store/core';
+import { admin } from '@/store/modules/admin';
+import { cart } from '@/store/modules/cart';
+import { createMain } from '@/store/modules/main';
+import { shop } from '@/store/modules/shop';
+import { timezones } from '@/store/modules/timezones';
+import { userData } from '@/store/modules/userData';
+import { persistence } from '@/store/persistence';
+import { useGeneration1 } from '@/store/tenants/generation1';
+import * as types from '@/store/types';
+import type { BenchData } from '../catalog';
+import type { CreateMeasures } from '../measure';
+
+const memory = (): Storage => {
+  const texts = new Map<string, string>();
+  return {
+    getItem: (key: string) => texts.get(key) ?? null,
+    setItem: (key: string, text: string) => void texts.set(key, text),
+  } as Storage;
+};
+
+function openStore({ catalog, priceRules, pickupRules, shopIds, basket }: BenchData): Store {
+  globalThis.sessionStorage ??= memory();
+  useGeneration1();
+  const store = new Store({
+    strict: true,
+    modules: {
+      main: createMain({
+        productCatalogData: catalog,
+        priceRules,
+        featureToggles: {},
+        serverData: {
+          tenantSettings: {},
+          imageCDNRoot: '',
+          defaultTimeZone: 'Europe/Copenhagen',
+          loadedEnvironment: '',
+        },
+      }),
+      cart,
+      userData,
+      admin,
+      shop,
+      timezones,
+    },
+    plugins: [
+      persistence({
+        key: 'bench',
+        paths: ['cart.persistedData', 'userData.tempData', 'admin.persistedData', 'shop.persistedData'],
+        storage: memory(),
+      }),
+    ],
+  });
+  const shops = shopIds.map((id) => ({ id, shopName: id, shopAddress: {} }) as Shop);
+  const orders = Array.from({ length: 300 }, (_, id) => ({ extId: String(id), productSelections: basket }) as Order);
+  store.commit(types.SET_CACHED_SHOPS, shops);
+  store.commit(types.SET_CACHED_PICKUP_RULES, pickupRules);
+  store.commit(types.ADMIN_ORDER_SET_ORDERS, orders);
+  store.commit(types.SET_GLOBAL_SELECTED_SHOP, shops[0]!);
+  store.commit(types.ADD_TO_CART, { productSelection: basket });
+  return store;
+}
+
+const createMeasures: CreateMeasures = (data) => {
+  const { commit, getters } = openStore(data);
+  const id = data.basket[0]!.productId;
+  let change = 0;
+  return [
+    {
+      name: 'commit outside the basket',
+      limit: 0.1,
+      run: () => commit(types.USER_DATA_SET, { name: `Customer ${change++}` }),
+    },
+    {
+      name: 'change of the basket, with its lines and total',
+      limit: 1,
+      run() {
+        commit(types.UPDATE_CART_QUANTITY, { id, quantity: 1 + (change++ % 9) });
+        return [getters.orderLines, getters.totalPrice];
+      },
+    },
+  ];
+};
+export default createMeasures;

@@ -1,0 +1,62 @@
+/** What a file of browser tests needs: the server over the built site, a browser, and an eye on the console. */
+import axe from 'axe-core';
+import type { AxeResults } from 'axe-core';
+import type { FastifyInstance } from 'fastify';
+import { chromium } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, vi } from 'vitest';
+import { findChromium } from '../scripts/chromium.mjs';
+import { createServer, listen } from '../server/app';
+import type { ServerOptions } from '../server/app';
+
+const phone = { width: 390, height: 844 };
+const args = ['gpu', 'quic', 'background-networking', 'component-update', 'sync'].map((what) => `--disable-${what}`);
+
+/** The server may have data and settings of its own; `settings` may be changed while it runs. */
+export function useApplication(options: ServerOptions = {}) {
+  // Noon in Denmark, for the server and for every page: at night no shop takes orders.
+  const noon = new Date().setHours(12, 0, 0, 0);
+  const problems: string[] = [];
+  let server: FastifyInstance;
+  let origin: string;
+  let browser: Browser;
+
+  beforeAll(async () => {
+    const executablePath = findChromium();
+    if (!executablePath) throw new Error('No Chromium: sudo apt-get install chromium, or set CHROMIUM to its path');
+    vi.useFakeTimers({ toFake: ['Date'], now: noon, shouldAdvanceTime: true });
+    server = await createServer(options);
+    origin = await listen(server);
+    browser = await chromium.launch({ executablePath, args: [...args, '--no-first-run'] });
+  }, 30_000);
+  afterEach(() => expect(problems.splice(0), 'errors and warnings in the console').toEqual([]));
+  afterAll(async () => {
+    await browser?.close();
+    await server?.close();
+  });
+
+  return {
+    /** Asks the server itself, past the page. */
+    ask: async <T>(url: string, headers: Record<string, string>): Promise<T> =>
+      (await server.inject({ url: `/api${url}`, headers })).json<T>(),
+    async open(path: string, viewport = phone): Promise<Page> {
+      const page = await browser.newPage({ viewport, locale: 'da-DK', timezoneId: 'Europe/Copenhagen' });
+      page.setDefaultTimeout(10_000);
+      await page.clock.install({ time: noon });
+      page.on('pageerror', (error) => problems.push(error.message));
+      page.on('console', (message) => {
+        if (['error', 'warning'].includes(message.type())) problems.push(message.text());
+      });
+      await page.goto(origin + path);
+      return page;
+    },
+  };
+}
+
+/** What an accessibility scan of the page finds serious. */
+export async function seriousFindings(page: Page): Promise<string[]> {
+  const { violations } = await page.evaluate<AxeResults>(`${axe.source}; axe.run()`);
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .map(({ help, nodes }) => `${help}: ${nodes.map(({ target }) => target).join()}`);
+}

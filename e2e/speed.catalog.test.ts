@@ -1,0 +1,69 @@
+import { expect, it } from 'vitest';
+import { seed } from '../server/seed';
+import type { Dish } from '../server/seed/dish';
+import { useApplication } from './application';
+import { button } from './roads';
+
+/** A thousand burgers on the page of burgers, each with choices of its own. */
+function manyBurgers(now: Date) {
+  const data = seed(now);
+  const copies = [6, 100].flatMap((tenantId) => {
+    const burgers = data.products.filter((one) => one.tenantId === tenantId && one.departmentId === 1 && one.groups);
+    return Array.from({ length: 1000 }, (_, index): Dish => {
+      const burger = burgers[index % burgers.length]!;
+      // Real pictures are photographs; the drawings that stand in for them cost the page more.
+      return { ...burger, id: `burger-${index}`, name: `${burger.name} ${index}`, isActive: true, imageLinks: [] };
+    });
+  });
+  const products = copies.slice(0, 1000).map(({ id }) => id);
+  const categories = data.categories.map((page) =>
+    page.name === 'Burgere' ? { ...page, elements: [{ objType: 'ProductCatalogList', props: { products } }] } : page,
+  );
+  return { ...data, products: [...data.products, ...copies], categories };
+}
+
+const { open } = useApplication({ seed: manyBurgers });
+
+/** In the page: notes, in ms, how long it stands still. */
+const noteFreezes = `
+  window.freezes = [0];
+  new PerformanceObserver((list) => freezes.push(...list.getEntries().map(({ duration }) => duration)))
+    .observe({ type: 'longtask' })`;
+
+/** In the page: scrolls as a thumb does. Half of the frames took less than the answer, in ms. */
+const scroll = `(async () => {
+  const times = [performance.now()];
+  while (times.length <= 100) {
+    scrollBy(0, 60);
+    await new Promise(requestAnimationFrame);
+    times.push(performance.now());
+  }
+  return times.slice(1).map((time, index) => time - times[index]).sort((one, two) => one - two)[50];
+})()`;
+
+// Other programs hold up the browser, too: the best of three counts.
+it.each([
+  ['Brixo', '/open/6/browser', []],
+  ['Vorlen', '/open/100/mobileBrowser', ['Næste']],
+])('%s shows a thousand products on a slow phone', { retry: 2, timeout: 60_000 }, async (_brand, door, buttons) => {
+  const page = await open(door);
+  await page.goto(new URL('/shop-selection', page.url()).href);
+  const shop = page.locator('.shop:enabled').first();
+  await shop.waitFor();
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await page.evaluate(noteFreezes);
+
+  await shop.click();
+  for (const name of buttons) await button(page, name).click();
+  await page.locator('.tile').nth(50).waitFor({ state: 'attached' });
+  expect(await page.evaluate<number>('Math.max(...freezes)'), 'ms that the page stood still').toBeLessThan(500);
+  expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(34);
+  const quantity = await button(page, /^Tilføj .* 0$/).evaluate(async (plus) => {
+    const tile = plus.closest('.tile');
+    plus.click();
+    await new Promise(plus.ownerDocument.defaultView!.requestAnimationFrame);
+    return tile?.querySelector('output')?.textContent;
+  });
+  expect(quantity, 'in the next frame').toBe('1');
+});

@@ -1,0 +1,35 @@
+/** The shop on one port while it is edited: pages change at once, the server starts anew beside them. */
+import { spawn } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { prepare } from './prepare.mjs';
+
+prepare();
+
+const port = Number(process.env.PORT ?? 8080);
+const site = `http://localhost:${port}`;
+const target = `http://localhost:${port + 1}`;
+
+const { createServer } = await import('vite');
+const paths = ['/api', '/images', '/stand-in', '/directory', '/v1', '/v2', '/open', '/version.json'];
+const isFile = ({ url }) => (existsSync(`public${url.split('?')[0]}`) ? url : undefined);
+const pages = await createServer({
+  server: {
+    port,
+    strictPort: true,
+    proxy: { ...Object.fromEntries(paths.map((path) => [path, { target }])), '/static': { target, bypass: isFile } },
+  },
+});
+try {
+  await pages.listen();
+} catch (error) {
+  console.error(`${error.message}; choose another: PORT=${port + 2} npm run dev`);
+  process.exit(1);
+}
+
+const watch = ['--watch-path=server', '--watch-path=src/domain', '--watch-preserve-output'];
+const server = spawn('node', [...watch, '--import', 'tsx', 'server/main.ts', ...process.argv.slice(2)], {
+  stdio: 'inherit',
+  env: { ...process.env, PORT: String(port + 1), SITE: site },
+});
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
+process.on('exit', () => server.kill());

@@ -1,0 +1,54 @@
+/**
+ * Fails when the phone shop's first page has grown too heavy: all script and style, gzipped, that a customer's phone
+ * fetches before the catalog can be used. Measures what was built.
+ */
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
+import { firstPageOf } from './firstPage.mjs';
+
+const limits = { script: 125, style: 15 }; // KB
+const dist = process.argv[2] ?? 'dist';
+
+const read = (file) => readFileSync(join(dist, file));
+const readJson = (file) => JSON.parse(read(file));
+const manifest = readJson('.vite/manifest.json');
+const sources = Object.entries(readJson('.vite/sources.json'));
+const gzipped = (content) => gzipSync(content).length / 1024;
+
+function keysOf(name) {
+  const files = sources.filter(([, held]) => held.some((source) => source.endsWith(name))).map(([file]) => file);
+  const keys = Object.keys(manifest).filter((key) => key === name || files.includes(manifest[key].file));
+  if (!keys.length && existsSync(name)) throw new Error(`${name} is in no script`);
+  return keys;
+}
+
+/** The files of these scripts and of all that they import at once. */
+function filesOf(keys, seen = new Set()) {
+  for (const key of keys) {
+    if (seen.has(key)) continue;
+    seen.add(key);
+    filesOf(manifest[key].imports ?? [], seen);
+  }
+  return [...new Set([...seen].flatMap((key) => [manifest[key].file, ...(manifest[key].css ?? [])]))];
+}
+
+const page = read('index.html').toString();
+const kinds = {
+  script: { ending: '.js', inPage: /<script>([^]*?)<\/script>/g },
+  style: { ending: '.css', inPage: /<style[^>]*>([^]*?)<\/style>/g },
+};
+
+for (const tenantId of [6, 100]) {
+  const files = filesOf(firstPageOf(tenantId).flatMap(keysOf));
+  for (const [kind, { ending, inPage }] of Object.entries(kinds)) {
+    const inline = [...page.matchAll(inPage)].map(([, content]) => ['in the page itself', gzipped(content)]);
+    const fetched = files.filter((file) => file.endsWith(ending)).map((file) => [file, gzipped(read(file))]);
+    const parts = [...inline, ...fetched].sort(([, one], [, two]) => two - one);
+    const size = parts.reduce((sum, [, part]) => sum + part, 0);
+    console.log(`Tenant ${tenantId}, ${kind}: ${size.toFixed(1)} KB of ${limits[kind]}`);
+    if (size <= limits[kind]) continue;
+    process.exitCode = 1;
+    for (const [name, part] of parts) console.log(`${part.toFixed(1).padStart(8)}  ${name}`);
+  }
+}

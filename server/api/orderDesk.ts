@@ -1,0 +1,170 @@
+/** What shop staff do with the orders of their shop. */
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { Order, OrderMessage } from '@/domain/records/order';
+import { staffOf, tenantOf } from '../caller';
+import type { Context } from '../context';
+import type { StoredOrder } from '../data';
+import { isCapacityReached } from '../orders/capacity';
+import type { Orders } from '../orders/orders';
+import { run, toQuery } from '../query';
+import type { Doc } from '../query';
+import { Refusal, found } from '../refusal';
+import { isEqual } from '../tokens';
+import { without } from '../without';
+import { forStaff } from './orderViews';
+
+type OfOrder<Body = Doc> = { Params: { extId: string }; Body: Body };
+type Talk = { Querystring: { token?: string }; Body: OrderMessage };
+
+export function serveOrderDesk(api: FastifyInstance, { storage }: Context, orders: Orders): void {
+  const save = (order: StoredOrder, changes: Partial<StoredOrder>) =>
+    storage.records('orders', order.tenantId).patch(order.id, changes);
+  const find = (request: FastifyRequest, extId = ''): StoredOrder => found(orders.find(tenantOf(request), extId));
+  const findOwn = (request: FastifyRequest, extId?: string): StoredOrder => {
+    const { id } = staffOf(request);
+    const order = find(request, extId);
+    return found(order.shopId === id ? order : undefined);
+  };
+  /** The shop's orders, as far as it knows of them. */
+  const listed = (request: FastifyRequest): Order[] => {
+    const { id, tenantId } = staffOf(request);
+    return storage
+      .records('orders', tenantId)
+      .all()
+      .filter((order) => order.shopId === id && order.pendingAt && !order.deletedAt)
+      .map((order) => forStaff(storage, order, request.headers));
+  };
+
+  api.get<{ Querystring: Doc & { pickupDate?: unknown } }>('/orders', (request) => {
+    // Deleted orders are never listed, whatever the client asks of `deletedAt`.
+    const query = toQuery(without(request.query, 'deletedAt'));
+    query.select?.push('pendingOverdue');
+    const day = request.query.pickupDate;
+    return {
+      ...run(listed(request) as unknown as Doc[], query),
+      orderLimitReached: typeof day === 'string' && isCapacityReached(storage, orders.domain, staffOf(request), day),
+    };
+  });
+
+  api.get('/pending-orders', (request) => {
+    const all = listed(request);
+    const days = new Set(all.filter(({ status }) => status === 'pending').map(({ pickupDate }) => pickupDate));
+    return all.filter(({ pickupDate }) => days.has(pickupDate));
+  });
+
+  api.put<OfOrder<{ token?: string; status?: string; rejectData?: unknown }>>(
+    '/change-order-status/:extId',
+    (request) => {
+      const order = find(request, request.params.extId);
+      const { token = '', status, rejectData } = request.body;
+      if (!isEqual(String(token), order.changeStatusToken ?? '')) throw new Refusal(403, 'WrongToken', 'Wrong token');
+      if (status !== 'confirmed' && status !== 'rejected') throw new Refusal(400, 'InvalidStatus', 'No such status');
+      if (!order.pendingAt || order.deletedAt) throw new Refusal(409, 'OrderIsClosed', 'The order cannot be changed');
+      const now = new Date().toISOString();
+      save(order, { status, ...(status === 'confirmed' ? { confirmedAt: now } : { rejectData }) });
+      return {};
+    },
+  );
+
+  api.delete<OfOrder>('/orders/:extId', (request) => {
+    save(findOwn(request, request.params.extId), { deletedAt: new Date().toISOString() });
+    return {};
+  });
+
+  api.patch<OfOrder<unknown>>('/change-order-data/:extId', (request) => {
+    const order = findOwn(request, request.params.extId);
+    const deleteData = typeof request.body === 'string' ? (JSON.parse(request.body) as unknown) : request.body;
+    save(order, { deleteData });
+    return {};
+  });
+
+  type Bulk = Parameters<Orders['write']>[0];
+  api.post<{ Body: { data?: Bulk[] } }>('/orders-generate', (request) => {
+    const staff = staffOf(request);
+    const sent = request.body.data ?? [];
+    if (!sent.length) throw new Refusal(400, 'InvalidDataError', 'There are no orders to make');
+    // All or none: the first that cannot be made undoes the others.
+    storage.together(() => {
+      for (const order of sent) {
+        if (order.shopId !== staff.id) throw new Refusal(403, 'OtherShop', 'The order is for another shop');
+        orders.accept(
+          orders.write({ ...order, isAdmin: true }, { tenantId: staff.tenantId, staff }),
+          !!order.isPrepaid,
+        );
+      }
+    });
+    return {};
+  });
+
+  api.get<Talk>('/order-correspondence', (request) => find(request, request.query.token).orderCorrespondence);
+
+  api.post<Talk>('/order-correspondence', (request) => {
+    const { message, sentBy, userConsent } = request.body as OrderMessage & { userConsent?: boolean };
+    const isShop = sentBy === 'manager';
+    const order = isShop ? findOwn(request, request.query.token) : find(request, request.query.token);
+    if (!String(message ?? '').trim()) throw new Refusal(400, 'InvalidDataError', 'There is no message');
+    const sent: OrderMessage = {
+      sentBy: isShop ? 'manager' : 'customer',
+      message: String(message).slice(0, 5000),
+      createdAt: new Date().toISOString(),
+    };
+    save(order, {
+      orderCorrespondence: [...order.orderCorrespondence, sent],
+      newOrderMessageFlag: !isShop,
+      ...(userConsent && { userConsent }),
+    });
+    return sent;
+  });
+
+  api.patch<OfOrder>('/order-correspondence/:extId', (request) => {
+    if (request.body['action'] !== 'setMessageAsRead') throw new Refusal(400, 'InvalidAction', 'No such action');
+    save(findOwn(request, request.params.extId), { newOrderMessageFlag: false });
+    return {};
+  });
+
+  const ofOrder = (request: FastifyRequest, orderId: unknown): StoredOrder => {
+    const { id, tenantId } = staffOf(request);
+    const all = storage.records('orders', tenantId).all();
+    return found(all.find((order) => order.id === Number(orderId) && order.shopId === id));
+  };
+  type Confirmation = { orderId: number; departmentId: number; confirmedBy: string };
+  const confirmations = (request: FastifyRequest) => storage.records('confirmations', tenantOf(request));
+  api.get<{ Querystring: { orderId?: string } }>('/order-department-confirmations', (request) => {
+    const { id } = ofOrder(request, request.query.orderId);
+    return confirmations(request)
+      .all()
+      .filter(({ orderId }) => orderId === id);
+  });
+  api.post<{ Body: Confirmation }>('/order-department-confirmations', (request) => {
+    const { id: orderId } = ofOrder(request, request.body.orderId);
+    const { departmentId, confirmedBy } = request.body;
+    return confirmations(request).create({ orderId, departmentId, confirmedBy }, 'number');
+  });
+  api.delete<{ Querystring: { id?: string } }>('/order-department-confirmations', (request) => {
+    const confirmation = found(confirmations(request).get(request.query.id ?? ''));
+    ofOrder(request, confirmation.orderId);
+    confirmations(request).remove(confirmation.id);
+    return {};
+  });
+
+  const invoicesOf = ({ tenantId, id }: StoredOrder) =>
+    storage
+      .records('invoices', tenantId)
+      .all()
+      .filter(({ orderId }) => orderId === id);
+  api.get<{ Querystring: { orderId?: string | { $eq?: string } } }>('/invoices', (request) => {
+    const { orderId } = request.query;
+    return invoicesOf(ofOrder(request, typeof orderId === 'object' ? orderId.$eq : orderId));
+  });
+
+  api.post<{ Body: { extId?: string; emailType?: string } }>('/send-emails', (request) => {
+    const order = findOwn(request, request.body.extId);
+    const { email: to } = order.customerDetails;
+    const kind = String(request.body.emailType);
+    const isPossible = kind === 'status' ? order.status !== 'pending' : kind === 'invoice' && invoicesOf(order).length;
+    if (!to || !isPossible)
+      throw new Refusal(400, 'ResendEmailFailedError', 'There is nothing to send, or nobody to send it to');
+    storage.records('mails', order.tenantId).create({ to, kind, orderNumber: order.orderNumber });
+    return {};
+  });
+}

@@ -1,0 +1,53 @@
+/** An order as the back office reads it. */
+import type { ProductRecord } from '@/domain/records/catalog';
+import type { LineWithIngredients, Order } from '@/domain/records/order';
+import type { Choice, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
+import type { IncomingHttpHeaders } from 'node:http';
+import type { StoredOrder } from '../data';
+import { momentOf } from '../days';
+import type { Records, Storage } from '../storage';
+import { without } from '../without';
+
+export function forStaff(storage: Storage, order: StoredOrder, headers: IncomingHttpHeaders): Order {
+  const { orderCorrespondence, ...shown } = order;
+  return {
+    ...without(shown, 'sendKey', 'customer', 'benefitCode'),
+    pendingOverdue: isOverdue(order),
+    ...(headers['includecorrespondence'] === 'true' && { orderCorrespondence }),
+    ...(headers['includeingredients'] === 'true' && {
+      orderLinesWithIngredients: withIngredients(storage.records('products', order.tenantId), order.productSelections),
+    }),
+  };
+}
+
+/** Staff have a quarter of the time until the pickup to answer, and never less than five minutes. */
+function isOverdue({ status, pendingAt, pickupDate, pickupTime, pickupTimeZone }: StoredOrder): boolean {
+  if (status !== 'pending' || !pendingAt) return false;
+  const since = new Date(pendingAt).getTime();
+  const time = momentOf(pickupDate, pickupTime, pickupTimeZone).getTime() - since;
+  return Date.now() > since + Math.max(time / 4, 5 * 60_000);
+}
+
+/** Quantities are those of the whole order: the kitchen doesn't multiply. */
+function withIngredients(
+  products: Records<ProductRecord>,
+  selections: (ProductSelectionData | Choice)[],
+  portions = 1,
+): LineWithIngredients[] {
+  return selections.map((selection) => {
+    const {
+      productId,
+      quantity = 1,
+      groups = [],
+    }: NestedSelection = typeof selection === 'string' ? { productId: selection } : selection;
+    const product = products.get(productId);
+    const total = quantity * portions;
+    return {
+      productId,
+      name: product?.name,
+      quantity: total,
+      productIngredients: product?.productIngredients ?? [],
+      subLines: groups.flatMap(({ selectedProducts }) => withIngredients(products, selectedProducts, total)),
+    };
+  });
+}

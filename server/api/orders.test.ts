@@ -1,0 +1,166 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { dayOf } from '../days';
+import { useServer } from '../testServer';
+
+const { ask, signIn } = useServer();
+
+const payload = (changes: object = {}) => ({
+  tenantId: 6,
+  shopId: 'shop-1001',
+  pickupDate: dayOf(new Date()),
+  pickupTime: '18:30',
+  productSelections: [{ productSelectionId: 'a', productId: '201', quantity: 2 }],
+  customerDetails: { email: 'anna@example.com' },
+  orderOptions: {},
+  isPrepaid: true,
+  prepaidUrlAccept: 'http://localhost/payment/accept',
+  prepaidUrlCancel: 'http://localhost/payment/cancel',
+  redeemedVouchers: null,
+  ...changes,
+});
+const send = (changes?: object, headers: Record<string, string> = {}) =>
+  ask('/orders', { method: 'POST', body: payload(changes), headers });
+const pathOf = (address: string) => new URL(address).pathname;
+const press = (redirectUrl: string, answer: string) => ask(pathOf(redirectUrl), { method: 'POST', body: { answer } });
+const pay = async (redirectUrl: string) => {
+  const { headers } = await press(redirectUrl, 'pay');
+  return new URL(String(headers.location));
+};
+const shopSees = async (orderNumber: string) => {
+  const { body } = await ask(`/orders?orderNumber[$eq]=${orderNumber}`, { headers: await signIn() });
+  return body.data.length === 1;
+};
+
+describe('a prepaid order', () => {
+  it('reaches the shop when it is paid, and only its own payment says so', async () => {
+    const { body: order } = await send();
+    expect(order).toMatchObject({ totalAmountCents: 13000, orderNumber: expect.stringMatching(/^BX\d{6}$/) });
+    const { redirectUrl, token } = order.payment;
+    expect((await ask('/payments/save?txnid=invented')).status).toBe(402);
+    const early = { data: { paymentId: token, order: { reference: order.extId } } };
+    expect((await ask('/payments/save', { method: 'POST', body: early })).status).toBe(402);
+    expect(await shopSees(order.orderNumber)).toBe(false);
+
+    const back = await pay(redirectUrl);
+    expect(back.pathname).toBe('/payment/accept');
+    const save = async () => (await ask(`/payments/save${back.search}`)).body;
+    expect(await save()).toEqual({ orderNumber: order.orderNumber });
+    expect(await save()).toEqual({ orderNumber: order.orderNumber }); // the page was loaded again
+    expect(await shopSees(order.orderNumber)).toBe(true);
+  });
+
+  it('is charged once, however often the customer presses', async () => {
+    const { body: order } = await send();
+    const first = await pay(order.payment.redirectUrl);
+    expect((await pay(order.payment.redirectUrl)).search).toBe(first.search);
+  });
+
+  it('stays unpaid when the customer cancels or the card is declined', async () => {
+    const { body: order } = await send();
+    const { redirectUrl } = order.payment;
+    expect((await press(redirectUrl, 'cancel')).headers.location).toBe('http://localhost/payment/cancel');
+    expect((await press(redirectUrl, 'decline')).body).toContain('Kortet blev afvist');
+    expect(await shopSees(order.orderNumber)).toBe(false);
+  });
+
+  it('asks for the new price after a change, and no longer for the old one', async () => {
+    const { body: order } = await send();
+    const productSelections = [{ productSelectionId: 'a', productId: '201', quantity: 1 }];
+    const { body: changed } = await ask(`/orders/${order.extId}`, {
+      method: 'PATCH',
+      body: payload({ productSelections }),
+    });
+    expect(changed).toMatchObject({ extId: order.extId, orderNumber: order.orderNumber, totalAmountCents: 6500 });
+    expect((await press(order.payment.redirectUrl, 'pay')).body).toContain('Ordren er ændret');
+    await pay(changed.payment.redirectUrl);
+    const late = await ask(`/orders/${order.extId}`, { method: 'PATCH', body: payload() });
+    expect(late).toMatchObject({ status: 409, body: { errorCode: 'OrderIsSent' } });
+  });
+
+  it('sends customers back to its own host only', async () => {
+    const { body: order } = await send({ prepaidUrlAccept: 'https://elsewhere.example/payment/accept' });
+    expect((await pay(order.payment.redirectUrl)).host).toBe('localhost');
+  });
+
+  it('shows a stranger who knows its id no more than what was ordered', async () => {
+    const { body: order } = await send();
+    const { body } = await ask(`/orders/${order.extId}`);
+    expect(Object.keys(body).sort()).toEqual(['extId', 'orderNumber', 'pickupDate', 'pickupTime', 'productSelections']);
+  });
+});
+
+describe('a repeated send', () => {
+  let key: Record<string, string>;
+  beforeEach(() => void (key = { 'idempotency-key': Math.random().toString() }));
+
+  it('changes the same unpaid order', async () => {
+    const { body: first } = await send({}, key);
+    const { body: second } = await send({ pickupTime: '19:00' }, key);
+    expect(second.extId).toBe(first.extId);
+  });
+
+  it('finds the basket paid for when the customer never came back from paying', async () => {
+    const { body: first } = await send({}, key);
+    await pay(first.payment.redirectUrl);
+    const { body: again } = await send({ pickupTime: '19:00' }, key);
+    expect(again).toMatchObject({ orderNumber: first.orderNumber, payment: { paymentType: 'zeroPayment' } });
+
+    const productSelections = [{ productSelectionId: 'b', productId: '301', quantity: 1 }];
+    const { body: other } = await send({ productSelections }, key);
+    expect(other.orderNumber).not.toBe(first.orderNumber);
+  });
+});
+
+it('shows the shop an order paid at pickup at once', async () => {
+  const { body: later } = await send({ isPrepaid: false });
+  expect(await shopSees(later.orderNumber)).toBe(true);
+});
+
+describe('refuses, with the code that the client knows,', () => {
+  const selection = { productSelectionId: 'a', quantity: 1 };
+  it.each([
+    ['an inactive product', { productSelections: [{ ...selection, productId: '302' }] }, 'ProductIsInactive'],
+    ['an empty order', { productSelections: [] }, 'OrderEmptyError'],
+    ['an order without a shop', { shopId: undefined }, 'ShopUndefinedError'],
+    ['an order without an address', { customerDetails: {} }, 'OrderCustomerEmailUndefinedError'],
+    ['a time that is over', { pickupTime: '11:00' }, 'OrderPickupTimeInvalidError'],
+    ['a gift that was never earned', { productSelections: [{ ...selection, productId: '900' }] }, undefined],
+  ])('%s', async (_name, changes, errorCode) => {
+    const { status, body } = await send(changes);
+    expect([status, body.errorCode]).toEqual([400, errorCode]);
+  });
+
+  it('a customer who says to be staff', async () => {
+    expect(await send({ isAdmin: true })).toMatchObject({ status: 401, body: { code: 401 } });
+  });
+});
+
+it('takes a voucher off the price, and uses it up with the first paid order', async () => {
+  const { body: voucher } = await ask('/vouchers-verify?voucherCode=hej15&shopId=shop-1001');
+  expect(voucher).toEqual({ voucherId: 'v1', tags: ['(Voucher, HEJ15, v1, Velkommen)'] });
+  const { body: order } = await send({ redeemedVouchers: ['v1'] });
+  expect(order).toMatchObject({ totalAmountCents: 10000, orderTags: voucher.tags });
+  await pay(order.payment.redirectUrl);
+  expect((await ask('/vouchers-verify?voucherCode=HEJ15')).body.message).toBe('exceeded-max-usages');
+});
+
+it("keeps an employee's benefit from the first price to the payment", async () => {
+  const ofTenant = { tenant: 100, method: 'POST' } as const;
+  const draft = payload({ inPreparation: true, devazuzezuOtp: 'otp-1', shopId: undefined, customerDetails: {} });
+  const { body: priced } = await ask('/orders', { ...ofTenant, body: draft });
+  const tags = ['(Membership, Employee)', '(ProductId, 6843954)', '(CustomerId, 1)', '(FirstMeal, true)'];
+  expect(priced.orderTags).toEqual(tags);
+  const { body: order } = await ask(`/orders/${priced.extId}`, { tenant: 100, method: 'PATCH', body: payload() });
+  expect(order.orderTags).toEqual(tags);
+  if (order.payment.redirectUrl) await pay(order.payment.redirectUrl);
+  const { body: next } = await ask('/orders', { ...ofTenant, body: draft });
+  expect(next.orderTags).toContain('(FirstMeal, false)');
+});
+
+it('gives the point of sale number some seconds after the payment', async () => {
+  const { body: order } = await send({ isPrepaid: false });
+  const number = async () => (await ask(`/foreignOrderNumber?orderNumber=${order.orderNumber}`)).body;
+  expect(await number()).toBe('');
+  vi.setSystemTime(Date.now() + 3000);
+  expect(await number()).toMatch(/^\d{3}$/);
+});

@@ -1,0 +1,65 @@
+/** What a page loads before it shows anything, and how it learns that a newer one was deployed. */
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { ServerData } from '@/domain/records/serverData';
+import { tenantOf } from '../caller';
+import type { Context } from '../context';
+import { originOf } from '../http';
+import { directoryId } from '../pages/directory';
+import { clientIdOf } from '../pages/identity';
+import { found } from '../refusal';
+import { deployedVersion } from '../site';
+
+export function serveStartUp(api: FastifyInstance, { storage, settings }: Context): void {
+  const tenant = (request: FastifyRequest) => {
+    const tenantId = tenantOf(request);
+    return found(storage.records('tenants', tenantId).get(tenantId));
+  };
+
+  api.get('/monitoring', (request): ServerData => {
+    const standIn = `${originOf(request)}/stand-in`;
+    return {
+      tenantSettings: { ...tenant(request).tenantSettings, ...settings.tenantSettings },
+      imageCDNRoot: '/images',
+      defaultTimeZone: 'Europe/Copenhagen',
+      loadedEnvironment: settings.environment,
+      isProductionEnvironment: settings.environment.startsWith('p'),
+      azureADLoginConfig: { clientID: 'back-office', tenantID: directoryId },
+      idpService: {
+        provider: 'QuorvelIdp',
+        clientId: clientIdOf(tenantOf(request)),
+        authUrl: `${standIn}/identity/authorize?`,
+        authServer: `${standIn}/identity/token`,
+        // Every browser reads this key: it protects nothing.
+        managementApi: {
+          hookUrl: '/stand-in/identity/hook',
+          signAlg: 'HS256',
+          signSecret: 'known-to-everybody-and-good-for-nothing',
+        },
+      },
+      paymentNetsPublicData: { embeddedPaymentScriptUrl: `${standIn}/checkout.js`, checkoutKey: 'stand-in' },
+    };
+  });
+
+  api.get('/feature-toggles', (request) => {
+    const own = Object.entries(settings.featureToggles).map(([name, value]) => [name, { value, description: '' }]);
+    return { ...tenant(request).featureToggles, ...Object.fromEntries(own) };
+  });
+
+  api.get('/product-catalog', (request) => {
+    const tenantId = tenantOf(request);
+    return {
+      products: storage.records('products', tenantId).all(),
+      categories: storage.records('categories', tenantId).all(),
+      departments: storage.records('departments', tenantId).all(),
+    };
+  });
+
+  api.get<{ Querystring: { shopId?: string } }>('/version', (request) => {
+    const { kioskRemoteRestartFlag, shopRefreshTokens } = tenant(request).tenantSettings;
+    return {
+      version: { success: true, data: deployedVersion() },
+      kioskRemoteRestartFlag: { success: true, data: kioskRemoteRestartFlag ?? null },
+      selectedShopRefreshToken: shopRefreshTokens?.[request.query.shopId ?? ''],
+    };
+  });
+}

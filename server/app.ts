@@ -1,0 +1,89 @@
+import './danishTime';
+import type { FastifyInstance } from 'fastify';
+import { serveCustomers } from './api/customers';
+import { serveLocalization } from './api/localization';
+import { serveLogs } from './api/logs';
+import { serveOrderDesk } from './api/orderDesk';
+import { serveOrders } from './api/orders';
+import { serveOthers } from './api/others';
+import { serveRules } from './api/rules';
+import { serveShopSignIn } from './api/shopSignIn';
+import { serveShops } from './api/shops';
+import { serveStartUp } from './api/startUp';
+import { recogniseCallers } from './caller';
+import type { Context } from './context';
+import { allowOtherOrigins, newFastify } from './http';
+import { createOrders } from './orders/orders';
+import { createPayments } from './orders/payments';
+import { serveDirectory } from './pages/directory';
+import { serveGame } from './pages/game';
+import { serveIdentityProvider } from './pages/identity';
+import { serveOpenings } from './pages/open';
+import { servePaymentPage } from './pages/payment';
+import { serveRetailGroup, serveRetailTokens } from './pages/retailGroup';
+import { servePictures } from './pictures/route';
+import { Refusal } from './refusal';
+import { seed } from './seed';
+import { defaultSettings } from './settings';
+import type { Settings } from './settings';
+import { serveSite } from './site';
+import { fillStock } from './stock';
+import type { Seed } from './stock';
+import { openStorage } from './storage';
+import { createTokens } from './tokens';
+
+export interface ServerOptions {
+  /** Keeps the data; without one they last as long as the server. */
+  file?: string;
+  /** May be changed while the server runs. */
+  settings?: Partial<Settings>;
+  seed?: Seed;
+}
+
+export async function createServer(options: ServerOptions = {}): Promise<FastifyInstance> {
+  const storage = openStorage(options.file ?? ':memory:');
+  const settings = Object.assign(options.settings ?? {}, { ...defaultSettings, ...options.settings });
+  const context: Context = { storage, settings, tokens: createTokens(storage) };
+  const orders = createOrders(context);
+  const payments = createPayments(context, orders);
+  fillStock(context, orders, options.seed ?? seed);
+
+  const app = newFastify();
+  app.addHook('onClose', () => storage.close());
+  allowOtherOrigins(app);
+  await app.register(
+    async (api) => {
+      recogniseCallers(api, storage, context.tokens);
+      serveStartUp(api, context);
+      serveLocalization(api, context);
+      serveLogs(api, context);
+      serveShops(api, context);
+      serveShopSignIn(api, context);
+      serveRules(api, context);
+      serveOrders(api, context, orders, payments);
+      serveOrderDesk(api, context, orders);
+      serveCustomers(api, context);
+      serveOthers(api, context);
+      serveRetailTokens(api, context);
+      api.all('/*', () => {
+        throw new Refusal(404, 'NotFound', 'No such address');
+      });
+    },
+    { prefix: '/api' },
+  );
+  servePaymentPage(app, orders, payments);
+  serveIdentityProvider(app, context);
+  serveDirectory(app, context);
+  serveRetailGroup(app, context);
+  serveGame(app);
+  serveOpenings(app);
+  servePictures(app);
+  serveSite(app);
+  return app;
+}
+
+/** Answers requests from now on; the address says `localhost`, since the client takes any other host for production. */
+export async function listen(app: FastifyInstance, port = 0): Promise<string> {
+  const address = await app.listen({ host: 'localhost', port });
+  return `http://localhost:${new URL(address).port}`;
+}

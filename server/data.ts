@@ -1,0 +1,102 @@
+/** The collections of the data file, and the forms of the records that only the server knows. */
+import type { CatalogRecord, Department, ProductRecord } from '@/domain/records/catalog';
+import type { Order, OrderMessage, OrderTag } from '@/domain/records/order';
+import type { PersonData, SubscriptionCustomerDetails } from '@/domain/records/person';
+import type {
+  MarketingCard,
+  PickupDateTimeRule,
+  PriceRule,
+  PunchCardRule,
+  TargetGroup,
+  Voucher,
+} from '@/domain/records/rules';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import type { Customer } from './caller';
+import type { Doc } from './query';
+import type { Benefit, CapacityRule, Plan, Punch, StoredShop, TenantRecord } from './seed/collections';
+
+export interface Collections {
+  tenants: TenantRecord;
+  shops: StoredShop;
+  products: ProductRecord;
+  categories: CatalogRecord;
+  departments: Department;
+  priceRules: PriceRule;
+  pickupRules: PickupDateTimeRule;
+  vouchers: Voucher & { id: string };
+  punchCardRules: PunchCardRule;
+  targetGroups: TargetGroup;
+  marketingCards: MarketingCard;
+  capacityRules: CapacityRule;
+  plans: Plan;
+  persons: PersonData & { id: string };
+  memberships: SubscriptionCustomerDetails & { id: string };
+  benefits: Benefit;
+
+  orders: StoredOrder;
+  /** Of all tenants, kept under tenant 0: the payment page knows no tenant. */
+  payments: Payment;
+  confirmations: { id: number; orderId: number; departmentId: number; confirmedBy: string };
+  /** One for each shop; `id` is the shop's. */
+  passwords: { id: string; hash: string };
+  punches: Punch;
+  /** Gifts that customers took for their punches, until an order brings them. */
+  gifts: { id: string; customer: string; productIds: string[] };
+  /** Who once signed in: `id` is the e-mail address, `subject` what the tokens say. */
+  accounts: { id: string; subject: string };
+  /** Each renews a customer's sign-in once. */
+  renewals: { id: string; email: string; subject: string };
+  /** One for each customer: what waits for the next order. */
+  tempOrders: {
+    id: string;
+    productSelections: unknown;
+    auxiliaryProductSelection: ProductSelectionData[];
+    tempOrderOptions: unknown;
+  };
+  newsletterMembers: { id: string; status: string; mergeFields: { FNAME?: string; PHONE?: string } };
+  feedback: Doc;
+  /** The customers' mail: this server sends none, it keeps what a real one would send. */
+  mails: { id: string; to: string; kind: string; orderNumber: string };
+  invoices: { id: number; extId: string; orderId: number };
+  /** Changes of the translations; `id` is the language's code. */
+  texts: { id: string; changes: Doc };
+  /** What clients report. */
+  logs: Doc;
+  /** Signs all tokens. */
+  keys: { id: string; secret: string };
+  /** What the seed has covered, for each tenant. */
+  seeded: { id: string; lastOrderDay: string };
+}
+
+export interface StoredOrder extends Order {
+  /** Null while the order waits for its payment: until then the back office does not see it. */
+  pendingAt: string | null;
+  orderTags: OrderTag[];
+  totalAmountCents: number;
+  channel?: string;
+  /** What the client's header `Idempotency-Key` said. */
+  sendKey?: string;
+  /** Only sent to learn a price. */
+  inPreparation?: boolean;
+  /** Who was signed in. */
+  customer?: Customer;
+  /** The one-time code of an employee's benefit; it holds for every later content of the order. */
+  benefitCode?: string;
+  paidAt?: string;
+  orderCorrespondence: OrderMessage[];
+  rejectData?: unknown;
+  deleteData?: unknown;
+}
+
+/** What the payment page knows. One order may have several: only the newest can still be paid. */
+export interface Payment {
+  id: string;
+  tenantId: number;
+  orderExtId: string;
+  amountCents: number;
+  state: 'open' | 'paid' | 'replaced';
+  urlAccept: string;
+  urlCancel: string;
+  /** What the return address carries once it is paid. */
+  transaction?: string;
+}

@@ -1,0 +1,75 @@
+/** The web server without its routes: how it reads requests and reports failures. */
+import Fastify from 'fastify';
+import type { FastifyError, FastifyInstance, FastifyRequest } from 'fastify';
+import { parseSearch } from './query';
+import { Refusal } from './refusal';
+
+function parseJson(body: string): unknown {
+  try {
+    return body ? JSON.parse(body) : undefined;
+  } catch {
+    throw new Refusal(400, 'InvalidJson', 'The body is not valid JSON');
+  }
+}
+
+export function newFastify(): FastifyInstance {
+  const app = Fastify({
+    forceCloseConnections: true, // else close() waits seconds for the clients' idle connections
+    routerOptions: {
+      querystringParser: parseSearch,
+      ignoreTrailingSlash: true,
+      maxParamLength: 4000, // some addresses hold a customer's token
+    },
+    http: { maxHeaderSize: 256 * 1024 }, // some queries hold a whole basket
+  });
+  // The client names JSON on every request, also on those without a body; Fastify's own parser refuses these.
+  app.removeContentTypeParser('application/json');
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, async (_request: unknown, body: string) =>
+    parseJson(body),
+  );
+  app.addContentTypeParser(
+    'application/x-www-form-urlencoded',
+    { parseAs: 'string' },
+    async (_request: unknown, body: string) => parseSearch(body),
+  );
+  app.setErrorHandler((error: Refusal | FastifyError, request, reply) => {
+    const { statusCode = 500, message } = error;
+    if (error instanceof Refusal) {
+      return reply.code(statusCode).send({ errorCode: error.errorCode, message, ...error.details });
+    }
+    if (statusCode < 500) return reply.code(statusCode).send({ errorCode: error.code, message });
+    if (/SQLITE_FULL|ENOSPC/.test(String(error.code))) {
+      console.error('The disk is full: nothing can be stored until there is room again.');
+    } else {
+      console.error(`${request.method} ${request.routeOptions.url}:`, error);
+    }
+    return reply.code(500).send({ errorCode: 'ServerError', message: 'The server failed' });
+  });
+  return app;
+}
+
+/** Lets pages of other origins ask: the phone app's, and a developer's. Sign-in travels in headers, never in cookies. */
+export function allowOtherOrigins(app: FastifyInstance): void {
+  app.addHook('onRequest', async (request, reply) => {
+    reply.header('access-control-allow-origin', '*').header('access-control-expose-headers', 'content-disposition');
+    if (request.method !== 'OPTIONS') return;
+    const headers = request.headers['access-control-request-headers'] ?? '';
+    await reply
+      .code(204)
+      .header('access-control-allow-methods', 'GET, POST, PUT, PATCH, DELETE')
+      .header('access-control-allow-headers', headers)
+      .header('access-control-max-age', '86400')
+      .send();
+  });
+}
+
+/** The address under which the asking page reaches this server. */
+export const originOf = (request: FastifyRequest): string => `${request.protocol}://${request.host}`;
+
+/** An address to send a customer back to, if it is one of the host that asks; else the host's first page. */
+export function ownAddress(address: unknown, origin: string): string {
+  const text = String(address ?? '');
+  const wanted = URL.canParse(text, origin) ? new URL(text, origin) : undefined;
+  const isOwn = wanted && /^https?:$/.test(wanted.protocol) && wanted.hostname === new URL(origin).hostname;
+  return isOwn ? wanted.href : `${origin}/`;
+}

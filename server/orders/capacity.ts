@@ -1,0 +1,50 @@
+/** How many orders a shop takes on its days. */
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { weekdayOf } from '../days';
+import type { CapacityRule, StoredShop } from '../seed/collections';
+import type { Storage } from '../storage';
+import type { OrderDomain } from './domain';
+
+interface Load {
+  pickupDate: string;
+  productSelections: ProductSelectionData[];
+}
+
+const concernsDay = ({ dateFilter, weekDayFilter }: CapacityRule, day: string): boolean =>
+  (!dateFilter || dateFilter.includes(day) || dateFilter.includes('*-*-*')) &&
+  (!weekDayFilter || weekDayFilter.includes(weekdayOf(day)));
+
+/** Whether one of the shop's limits is used up for that day; with selections, one that concerns them. */
+export function isCapacityReached(
+  storage: Storage,
+  domain: OrderDomain,
+  shop: StoredShop,
+  day: string,
+  selections?: ProductSelectionData[],
+): boolean {
+  const { tenantId } = shop;
+  const rules = storage
+    .records('capacityRules', tenantId)
+    .all()
+    .filter((rule) => rule.shopId === shop.id && rule.capacityLimit !== null && concernsDay(rule, day));
+  if (!rules.length) return false;
+
+  const { manager } = domain.of(tenantId, shop);
+  const concerns = ({ departmentFilter, productFilter }: CapacityRule, chosen: ProductSelectionData[]): boolean =>
+    (!departmentFilter || manager.getOrderDepartmentIds(chosen).some((id) => departmentFilter.includes(id))) &&
+    (!productFilter || productFilter.some((id) => manager.isProductInOrder(chosen, id)));
+  const taken: Load[] = storage
+    .records('orders', tenantId)
+    .all()
+    .filter((order) => order.shopId === shop.id && order.pendingAt && !order.deletedAt && order.status !== 'rejected');
+
+  return rules.some((rule) => {
+    if (selections && !concerns(rule, selections)) return false;
+    const counted = taken.filter(
+      (order) =>
+        (rule.capacityType === 'totalRange' ? concernsDay(rule, order.pickupDate) : order.pickupDate === day) &&
+        concerns(rule, order.productSelections),
+    );
+    return counted.length >= rule.capacityLimit!;
+  });
+}

@@ -1,0 +1,170 @@
+/** From a basket that was sent to an order that the shop sees: checked, priced, paid once. */
+import { randomUUID } from 'node:crypto';
+import { AppError } from '@/domain/errors/appError';
+import type { OrderPayload } from '@/domain/records/order';
+import type { Customer } from '../caller';
+import type { Context } from '../context';
+import type { StoredOrder } from '../data';
+import { dayOf, homeZone } from '../days';
+import { Refusal, friendlyRefusal } from '../refusal';
+import type { StoredShop } from '../seed/collections';
+import { isCapacityReached } from './capacity';
+import { createOrderDomain } from './domain';
+import type { Priceable } from './domain';
+import { forgetOrderedPrizes } from './keptPrizes';
+import { giftsIn, punch } from './punchCards';
+import { orderTagsOf, useFreeMeal } from './tags';
+import { checkVoucher } from './vouchers';
+
+export interface Sender {
+  tenantId: number;
+  /** The signed-in shop, where staff send. */
+  staff?: StoredShop;
+  customer?: Customer;
+}
+
+type OrderContent = Priceable & Pick<StoredOrder, 'shopId' | 'pickupDate' | 'pickupTime' | 'customerDetails'>;
+
+/** What the order numbers of a tenant begin with. */
+const letters: Record<number, string> = { 1: 'BA', 2: 'MA', 3: 'LU', 5: 'KE', 6: 'BX', 100: 'VO' };
+
+export function createOrders({ storage, settings }: Context) {
+  const domain = createOrderDomain(storage);
+  const ordersOf = (tenantId: number) => storage.records('orders', tenantId);
+  const find = (tenantId: number, extId: string) =>
+    ordersOf(tenantId)
+      .all()
+      .find((order) => order.extId === extId);
+
+  /** A new order without content. Numbers run on within a tenant; what customers are called by is their end. */
+  function start(tenantId: number, createdAt = new Date().toISOString()) {
+    const ids = ordersOf(tenantId)
+      .all()
+      .map((order) => order.id);
+    const id = Math.max(1000, ...ids) + 1;
+    return {
+      id,
+      extId: randomUUID(),
+      tenantId,
+      orderNumber: `${letters[tenantId]}${100_000 + id}`,
+      status: 'pending' as const,
+      aggregatePaymentStatus: 'notPaid',
+      changeStatusToken: randomUUID(),
+      createdBy: 'customer',
+      createdAt,
+      pendingAt: null,
+      confirmedAt: null,
+      deletedAt: null,
+      newOrderMessageFlag: false,
+      orderHistoryData: [],
+      orderCorrespondence: [],
+    };
+  }
+
+  /** Refuses what the shop cannot deliver or the customer has no right to. */
+  function check(payload: OrderPayload, content: OrderContent, shop: StoredShop, { staff, customer }: Sender): void {
+    const { tenantId } = shop;
+    const { isAdmin = false, isEditMode = false } = payload;
+    domain.validate(tenantId, shop, { ...content, tenantId }, { isAdmin, isEditMode });
+    if (staff) return;
+    for (const voucherId of content.redeemedVouchers ?? []) checkVoucher(storage, tenantId, voucherId, shop.id);
+    if (giftsIn(storage, tenantId, content.productSelections, customer?.id).unearned) {
+      throw friendlyRefusal(400, 'Din gave er allerede brugt. Fjern den fra kurven for at bestille.');
+    }
+    if (isCapacityReached(storage, domain, shop, content.pickupDate, content.productSelections)) {
+      throw new Refusal(400, 'OrderCapacityLimitReachedError', 'The shop takes no more orders for that day');
+    }
+  }
+
+  /** Stores the order that a payload describes, in place of the content of `old`. Raises what is wrong with it. */
+  function write(payload: OrderPayload, sender: Sender, old?: StoredOrder): StoredOrder {
+    const { tenantId, staff, customer } = sender;
+    const { inPreparation, isPrepaid, isEditMode } = payload;
+    const shopId = payload.isAdmin && !isEditMode ? staff?.id : payload.shopId;
+    const shop = storage.records('shops', tenantId).get(shopId ?? '');
+    // A basket may ask for its price before a shop is chosen.
+    if (!shop && (shopId || !inPreparation)) throw new Refusal(400, 'ShopUndefinedError', 'No shop was chosen');
+
+    // The code comes with the first send only, and holds for what follows.
+    const benefitCode = payload.devazuzezuOtp ?? old?.benefitCode;
+    const tags = () => orderTagsOf(storage, tenantId, { ...payload, devazuzezuOtp: benefitCode }, customer);
+    const content = {
+      shopId: shopId ?? '',
+      pickupDate: day(payload.pickupDate),
+      pickupTime: String(payload.pickupTime ?? '').replace(/^(\d):/, '0$1:'),
+      pickupTimeZone: shop?.shopTimeZone ?? homeZone,
+      paymentStatus: isEditMode ? old?.paymentStatus : isPrepaid ? 'prepaid' : 'postpaid',
+      productSelections: selectionsOf(payload),
+      customerDetails: { ...payload.customerDetails },
+      orderOptions: payload.orderOptions ?? {},
+      specialNotes: payload.specialNotes ?? '',
+      userConsent: !!payload.userConsent,
+      redeemedVouchers: payload.redeemedVouchers ?? null,
+      orderTags: isEditMode && old ? old.orderTags : tags(),
+      channel: payload.channel,
+      inPreparation: !!inPreparation,
+      ...(benefitCode && { benefitCode }),
+      ...(customer && { customer }),
+    };
+    if (shop && !inPreparation) check(payload, content, shop, sender);
+
+    const price = domain.price(tenantId, shop, content);
+    const share = content.customerDetails.employeeDiscountNumber ? 1 - settings.employeeDiscount / 100 : 1;
+    return ordersOf(tenantId).put<StoredOrder>({
+      ...(old ?? { ...start(tenantId), ...(staff && { createdBy: 'shop' }) }),
+      ...content,
+      ...price,
+      totalAmountCents: Math.round(price.totalAmountCents * share),
+      updatedAt: new Date().toISOString(),
+    });
+  }
+
+  /** From now on the shop sees it. */
+  function accept(order: StoredOrder, paid: boolean): StoredOrder {
+    if (order.pendingAt) return order;
+    const { tenantId } = order;
+    const now = new Date().toISOString();
+    return storage.together(() => {
+      const { used } = giftsIn(storage, tenantId, order.productSelections, order.customer?.id);
+      for (const gift of used) storage.records('gifts', tenantId).remove(gift);
+      forgetOrderedPrizes(storage, order);
+      if (order.orderTags.includes('(FirstMeal, true)')) useFreeMeal(storage, order);
+      if (paid) {
+        punch(storage, tenantId, order);
+        storage.records('invoices', tenantId).create({ extId: randomUUID(), orderId: order.id }, 'number');
+      }
+      return ordersOf(tenantId).put({
+        ...order,
+        pendingAt: now,
+        ...(paid && { paidAt: now, aggregatePaymentStatus: 'paid' }),
+      });
+    });
+  }
+
+  return { domain, find, start, write: translateFailures(write), accept };
+}
+export type Orders = ReturnType<typeof createOrders>;
+
+/** A day, also where a date-time came. */
+const day = (date: unknown): string => (/T/.test(String(date)) ? dayOf(new Date(String(date))) : String(date ?? ''));
+
+function selectionsOf({ productSelections }: OrderPayload): OrderPayload['productSelections'] {
+  const sound =
+    Array.isArray(productSelections) && productSelections.every((one) => typeof one?.productId === 'string');
+  if (!sound) throw new Refusal(400, 'InvalidDataError', 'productSelections must be a list of selections');
+  return productSelections;
+}
+
+/** What the domain raises is the sender's mistake, and its code tells the client what to say. */
+function translateFailures<Arguments extends unknown[], Result>(
+  work: (...args: Arguments) => Result,
+): (...args: Arguments) => Result {
+  return (...args) => {
+    try {
+      return work(...args);
+    } catch (error) {
+      if (!(error instanceof AppError)) throw error;
+      throw new Refusal(400, error.errorCode, error.message, { data: error.data, traceId: error.traceId });
+    }
+  };
+}

@@ -1,0 +1,75 @@
+/** The payment provider's side: each order is paid once, and only this record says so. */
+import { randomUUID } from 'node:crypto';
+import type { OrderPayload, OrderSendResult } from '@/domain/records/order';
+import type { Context } from '../context';
+import type { Payment, StoredOrder } from '../data';
+import { ownAddress } from '../http';
+import { friendlyRefusal } from '../refusal';
+import type { Orders } from './orders';
+
+type Returns = Pick<OrderPayload, 'prepaidUrlAccept' | 'prepaidUrlCancel' | 'integrationType'>;
+
+export function createPayments({ storage }: Context, orders: Orders) {
+  const payments = storage.records('payments', 0);
+
+  return {
+    find: (id: string): Payment | undefined => payments.get(id),
+
+    /** Asks for the order's price. Earlier requests can no longer be paid: the order may have changed since. */
+    request(
+      order: StoredOrder,
+      { prepaidUrlAccept, prepaidUrlCancel, integrationType }: Returns,
+      origin: string,
+    ): OrderSendResult['payment'] {
+      if (order.pendingAt) return { paymentType: 'zeroPayment' };
+      if (order.totalAmountCents <= 0) {
+        orders.accept(order, true);
+        return { paymentType: 'zeroPayment' };
+      }
+      for (const payment of payments.all()) {
+        if (payment.orderExtId === order.extId && payment.state === 'open')
+          payments.patch(payment.id, { state: 'replaced' });
+      }
+      const payment = payments.put<Payment>({
+        id: randomUUID(),
+        tenantId: order.tenantId,
+        orderExtId: order.extId,
+        amountCents: order.totalAmountCents,
+        state: 'open',
+        urlAccept: ownAddress(prepaidUrlAccept, origin),
+        urlCancel: ownAddress(prepaidUrlCancel, origin),
+      });
+      return {
+        redirectUrl: `${origin}/stand-in/payment/${payment.id}`,
+        token: payment.id,
+        paymentProviderName: integrationType === 'embedded' ? 'nets' : 'hosted',
+        paymentExternalId: order.extId,
+      };
+    },
+
+    /** The card was charged. Paying again changes nothing and gives the same transaction. */
+    pay(payment: Payment): Payment {
+      const order = orders.find(payment.tenantId, payment.orderExtId);
+      if (payment.state === 'paid') return payment;
+      if (payment.state === 'replaced' || !order) {
+        throw friendlyRefusal(409, 'Ordren er ændret. Gå tilbage til kurven for at betale.');
+      }
+      return storage.together(() => {
+        orders.accept(order, true);
+        return payments.put({ ...payment, state: 'paid', transaction: randomUUID() });
+      });
+    },
+
+    /** The order that a customer who comes back has paid, found by the transaction or by the payment itself. */
+    paidOrder(tenantId: number, { transaction, id }: { transaction?: string; id?: string }): StoredOrder {
+      const payment = payments
+        .all()
+        .find((one) => one.tenantId === tenantId && (transaction ? one.transaction === transaction : one.id === id));
+      const order = payment?.state === 'paid' && orders.find(tenantId, payment.orderExtId);
+      if (!order)
+        throw friendlyRefusal(402, 'Vi har ikke modtaget din betaling. Din kurv er gemt, så du kan prøve igen.');
+      return order;
+    },
+  };
+}
+export type Payments = ReturnType<typeof createPayments>;

@@ -1,0 +1,50 @@
+/** The order tags that the server gives: they name a redeemed voucher, a membership or an employee's benefit. */
+import type { OrderPayload, OrderTag } from '@/domain/records/order';
+import type { Customer } from '../caller';
+import type { StoredOrder } from '../data';
+import type { Storage } from '../storage';
+
+const planNumbers: Record<string, number> = { Employee: 6843954, Basic: 6807487, Premium: 6807489, Exclusive: 6807490 };
+
+const tag = (name: string, ...values: unknown[]): OrderTag => `(${[name, ...values].join(', ')})`;
+
+const membershipTags = (level: string, freeMeal: boolean): OrderTag[] => [
+  tag('Membership', level),
+  tag('ProductId', planNumbers[level] ?? ''),
+  tag('CustomerId', 1),
+  tag('FirstMeal', freeMeal),
+];
+
+export const voucherTag = (voucher: { voucherCode: string; voucherId: string; name: string }): OrderTag =>
+  tag('Voucher', voucher.voucherCode, voucher.voucherId, voucher.name);
+
+export function orderTagsOf(
+  storage: Storage,
+  tenantId: number,
+  payload: Pick<OrderPayload, 'redeemedVouchers' | 'subscriptionEnabled' | 'devazuzezuOtp'>,
+  customer?: Customer,
+): OrderTag[] {
+  const vouchers = (payload.redeemedVouchers ?? []).flatMap((id) => {
+    const voucher = storage.records('vouchers', tenantId).get(id);
+    return voucher ? [voucherTag(voucher)] : [];
+  });
+  const benefit = payload.devazuzezuOtp && storage.records('benefits', tenantId).get(payload.devazuzezuOtp);
+  if (benefit) return [...membershipTags(benefit.level, benefit.freeMeal), ...vouchers];
+
+  const { subscriptionDetails: membership } =
+    (payload.subscriptionEnabled && customer && storage.records('memberships', tenantId).get(customer.email)) || {};
+  if (!membership || ['cancelled', 'paused'].includes(membership.statusText)) return vouchers;
+  const level = membership.subscriptionPlanName?.split('VorlenPLUS ')[1] ?? '';
+  return [...membershipTags(level, !!membership.reference?.freeMeal), ...vouchers];
+}
+
+/** The free meal of a benefit or a membership is eaten once. */
+export function useFreeMeal(storage: Storage, { tenantId, benefitCode = '', customer }: StoredOrder): void {
+  const benefits = storage.records('benefits', tenantId);
+  if (benefits.patch(benefitCode, { freeMeal: false })) return;
+  const memberships = storage.records('memberships', tenantId);
+  const { subscriptionDetails: details } = memberships.get(customer?.email ?? '') ?? {};
+  if (!customer || !details) return;
+  const reference = { ...details.reference, freeMeal: false };
+  memberships.patch(customer.email, { subscriptionDetails: { ...details, reference } });
+}

@@ -1,0 +1,105 @@
+/** The least that starts a shop, for the brands whose templates are still to come. */
+import type { SeedData, StoredShop } from './collections';
+import { cook, uid } from './dish';
+import { retailPages } from './retailPages';
+import { tenant } from './tenant';
+import { departments, productsOf } from './tid3/products';
+import { openingHours } from './week';
+
+const shop = (
+  tenantId: number,
+  shopName: string,
+  shopNumber: string,
+  [street, zip, city]: [string, string, string],
+  shopCoordinates: [number, number],
+): StoredShop => ({
+  id: uid(1),
+  extId: uid(1),
+  tenantId,
+  shopName,
+  shopNameAlias: shopName,
+  shopNumber,
+  shopTelephoneNumber: '70101010',
+  shopAddress: { street, zip, city, country: 'DK' },
+  shopCoordinates,
+  shopIsActive: true,
+  shopTimeZone: 'Europe/Copenhagen',
+  offersHeatableFood: true,
+  deliveryMethods: ['EAT_IN', 'TAKE_OUT'],
+  foreignShopId: { onlinePosShopId: shopNumber },
+  openingHoursByWeekDay: openingHours('08:00-21:00'),
+  shopWorkingHours: null,
+  shopOptions: {},
+  managerEmails: [],
+});
+
+const retail = (tenantId: number, brand: string): Partial<SeedData> => ({
+  tenants: [tenant(tenantId, ['postpaidOrdersEnabled'], {})],
+  products: productsOf(tenantId),
+  categories: retailPages(tenantId, brand),
+  departments: departments.map((department) => ({ ...department, tenantId })),
+});
+
+const dish = cook(1, { departmentId: 1, unit: 'single' });
+
+const demo: Partial<SeedData> = {
+  tenants: [tenant(1, ['eatInEnabled', 'takeAwayEnabled'], {})],
+  shops: [shop(1, 'Demo Kitchen', '1', ['Harbour Street 1', '1000', 'Copenhagen'], [12.5853, 55.6795])],
+  products: [
+    dish(201, 'Brunch', 129, { description: 'Eggs, sausages, fruit and bread from our oven.', picture: 'brunch.jpg' }),
+    dish(202, 'Fish and chips', 109, { description: 'With peas and lemon.', picture: 'fish-chips.jpg' }),
+    dish(301, 'Lemonade', 32, { description: 'Made today.', picture: 'lemonade.jpg' }),
+    // The prize of the game.
+    dish(410, 'Free muffin', 0, { picture: 'muffin.jpg', options: { isPrize: { fromGame: true }, type: 'gameGift' } }),
+  ],
+  categories: [
+    {
+      id: uid(100),
+      extId: 100,
+      tenantId: 1,
+      name: 'Food',
+      objType: 'Category',
+      globalTemplate: 'gtDemo',
+      menuPosition: 1,
+      isActive: true,
+      channels: ['browser', 'kiosk'],
+      isSpecificForShops: [uid(1)],
+      elements: [
+        { objType: 'GridBlockElement', template: 'T3c', items: [201, 202, 301].map((one) => ({ id_ref: uid(one) })) },
+      ],
+    },
+  ],
+  departments: [{ id: 1, tenantId: 1, name: 'Kitchen' }],
+};
+
+/** Kestrup writes its own footer; the other retail brands have the fixed one. */
+const footer = (() => {
+  const service = [
+    { header: 'Kundeservice', name: 'Find din Kestrup', link: 'https://kestrup.example/butikker' },
+    { name: 'Reklamationspolitik', link: 'https://kestrup.example/reklamation' },
+    { name: 'Cookies', link: '/cookies' },
+  ];
+  const information = [
+    { header: 'Information', name: 'Handelsbetingelser', link: '/handelsbetingelser/' },
+    { name: 'Allergener', link: '/category/25?section=Allergener' },
+  ];
+  const columns = [service, information, { showOpeningHoursColumn: true }];
+  return {
+    id: uid(90),
+    extId: 90,
+    tenantId: 5,
+    name: 'Footer',
+    objType: 'Info',
+    isActive: true,
+    elements: [{ objType: 'FooterDefinition', desktopColumns: columns, mobileColumns: columns }],
+  };
+})();
+
+const marvik = shop(2, 'Marvik Strandby', '1651', ['Havnevej 20', '9970', 'Strandby'], [10.4982, 57.4903]);
+const kestrup = shop(5, 'Kestrup Havnegade', '501', ['Havnegade 3', '5000', 'Odense C'], [10.3921, 55.4072]);
+
+export const smallBrands: Partial<SeedData>[] = [
+  demo,
+  { ...retail(2, 'Marvik'), shops: [marvik] },
+  { ...retail(5, 'Smag Kestrup'), shops: [kestrup], categories: [...retailPages(5, 'Smag Kestrup'), footer] },
+];

@@ -1,0 +1,221 @@
+/**
+ * What Vorlen puts on its plates. A burger's number is odd, and its choices and its menu carry the same last digits;
+ * a page of the back office knows menu 107, its burger 207 and their choices by heart.
+ */
+import { cook, group, ingredients, onlyInGroups, uid } from '../dish';
+import type { Dish } from '../dish';
+
+export const department = { burgers: 1, menus: 2, sides: 3, drinks: 4 };
+export const dips = [4011, 4012, 4013, 4014];
+
+const burger = cook(100, { departmentId: department.burgers, options: { canHaveMultipleProductSelections: true } });
+const side = cook(100, { departmentId: department.sides });
+const extra = cook(100, { departmentId: department.burgers, ...onlyInGroups });
+
+const offer = { additionalDetails: { upsellProduct: true } };
+
+const choicesOf = (number: number, filling: string[]) => {
+  const own = number - 200;
+  return {
+    groups: [
+      group(10_000 + own, 'radiobuttons', [1008, 1006, 1004], {
+        name: 'Bolle',
+        description: 'Vælg bolle',
+        groupType: 'breads',
+        byDefault: 1008,
+        minQuantity: 1,
+        maxQuantity: 1,
+        position: 1,
+      }),
+      group(10_001 + own, 'checklist', [{ id_ref: uid(1012), ...offer }, { id_ref: uid(1014), ...offer }, 1010, 1017], {
+        name: 'Tilvalg',
+        groupType: 'additions',
+        allowMultipleSelection: true,
+        position: 2,
+      }),
+      group(20_000 + own, 'amount', dips, { name: 'Dip', groupType: 'dips', freeQuantity: 1, position: 3 }),
+    ],
+    configurations: [ingredients(50_000 + own, filling, 'Det er i din burger')],
+  };
+};
+
+const burgers: Dish[] = [
+  burger(207, 'Klassisk med cheddar', 89, {
+    inGroup: 79,
+    description: 'Okse fra Sønderjylland, tomat, hjertesalat og lagret cheddar.',
+    picture: 'cheeseburger.jpg',
+    ...choicesOf(207, ['Tomat', 'Hjertesalat', 'Cheddar', 'Sennepsmayonnaise']),
+  }),
+  burger(201, 'Røget bacon & løg', 99, {
+    inGroup: 89,
+    description: 'Tørsaltet bacon, brunede løg og sennepsmayonnaise.',
+    picture: 'bacon-burger.jpg',
+    ...choicesOf(201, ['Hjertesalat', 'Bacon', 'Brunede løg', 'Sennepsmayonnaise']),
+  }),
+  burger(203, 'Sprød kylling', 92, {
+    inGroup: 84,
+    description: 'Kærnemælksmarineret kylling med agurk og dild.',
+    picture: 'kylling-burger.jpg',
+    ...choicesOf(203, ['Agurk', 'Dild', 'Hjertesalat']),
+  }),
+  burger(205, 'Dobbelt okse', 119, {
+    inGroup: 109,
+    description: 'To bøffer, to skiver cheddar og syltede agurker.',
+    picture: 'dobbelt-burger.jpg',
+    ...choicesOf(205, ['Cheddar', 'Syltede agurker', 'Rødløg']),
+  }),
+  burger(211, 'Torsk i sprød dej', 95, {
+    inGroup: 85,
+    description: 'Med remoulade og agurk.',
+    picture: 'fisk-burger.jpg',
+    ...choicesOf(211, ['Remoulade', 'Agurk', 'Salat']),
+  }),
+  burger(213, 'Bacon & blå ost', 105, {
+    inGroup: 95,
+    description: 'Med røget bacon, blå ost og syltet pære.',
+    picture: 'bacon-burger-ost.jpg',
+    ...choicesOf(213, ['Bacon', 'Blå ost', 'Syltet pære']),
+  }),
+  burger(215, 'Kylling i karry', 94, {
+    inGroup: 84,
+    description: 'Sprød kylling med æble og karrydressing.',
+    picture: 'kylling-burger-karry.jpg',
+    ...choicesOf(215, ['Æble', 'Karrydressing', 'Hjertesalat']),
+  }),
+  burger(217, 'Lille cheeseburger', 59, {
+    inGroup: 39,
+    description: 'Samme bøf, mindre format. Tag to for 99 kr.',
+    picture: 'cheeseburger-lille.jpg',
+    ...choicesOf(217, ['Cheddar', 'Ketchup']),
+  }),
+  burger(219, 'Lille kylling', 59, {
+    inGroup: 39,
+    description: 'Sprød kylling i lille bolle. Tag to for 99 kr.',
+    picture: 'kylling-burger-lille.jpg',
+    ...choicesOf(219, ['Salat', 'Mayonnaise']),
+  }),
+  burger(221, 'Fredagsburger', 109, {
+    inGroup: 99,
+    description: 'Kokkens egen. Kun om fredagen, og aldrig den samme to gange.',
+    picture: 'burger-fredag.jpg',
+    ...choicesOf(221, ['Ugens sauce', 'Ugens grønt']),
+  }),
+  burger(223, 'Jordbær & gedeost', 105, {
+    inGroup: 95,
+    isActive: false,
+    description: 'Tilbage, når bærrene er danske.',
+    picture: 'burger-sommer.jpg',
+    ...choicesOf(223, ['Jordbær', 'Gedeost']),
+  }),
+];
+
+const greens: Dish[] = [
+  burger(209, 'Gulerod & falafel', 85, {
+    inGroup: 75,
+    description: 'Med syltet rødløg og urtecreme.',
+    picture: 'falafel-burger.jpg',
+    ...choicesOf(209, ['Syltet rødløg', 'Urtecreme', 'Spinat']),
+  }),
+  burger(225, 'Svampe & timian', 98, {
+    inGroup: 88,
+    description: 'Stegte champignoner, timian og lagret cheddar.',
+    picture: 'vegetar-burger.jpg',
+    ...choicesOf(225, ['Champignon', 'Timian', 'Lagret cheddar']),
+  }),
+  side(4021, 'Spidskål & æble', 62, { description: 'Med ristede hasselnødder og sennep.', picture: 'salat.jpg' }),
+  side(4022, 'Bagte rødbeder', 58, {
+    description: 'Med fetaost, rucola og valnød.',
+    picture: 'salat-rødbede.jpg',
+    // Too many plates for the smallest kitchen.
+    assortmentRules: [{ shopId: uid(5), tenantId: 100, productId: uid(4022) }],
+  }),
+];
+
+const toTheSide: Dish[] = [
+  side(4001, 'Kartoffelstave', 35, {
+    inGroup: 20,
+    description: 'Friteret to gange, med havsalt.',
+    picture: 'pommes-frites.jpg',
+  }),
+  side(4003, 'Store kartoffelstave', 45, {
+    inGroup: 27,
+    description: 'Friteret to gange, til to.',
+    picture: 'pommes-frites-store.jpg',
+  }),
+  side(4002, 'Søde kartofler', 39, {
+    inGroup: 26,
+    description: 'Bagt og siden stegt.',
+    picture: 'kartoffel-fritter.jpg',
+  }),
+  side(4004, 'Store søde kartofler', 49, {
+    inGroup: 33,
+    description: 'Samme, til to.',
+    picture: 'kartoffel-fritter-to.jpg',
+  }),
+  side(4005, 'Løgringe', 38, { description: 'I øldej, med salt og malteddike.', picture: 'løgringe.jpg' }),
+  side(4006, 'Nuggets, 6 stk.', 45, { description: 'Af hel kyllingebryst.', picture: 'nuggets.jpg' }),
+  side(4007, 'Små snacks til bordet', 24, {
+    description: 'Ristede mandler, oliven eller popcorn. Sælges fra to.',
+    picture: 'snack.jpg',
+    minQuantity: 2,
+  }),
+  side(4011, 'Hvidløgsdip', 12, { inGroup: 8, description: 'Med persille.', picture: 'dip-hvidløg.jpg' }),
+  side(4012, 'Chilidip', 12, { inGroup: 8, description: 'Med røget chili.', picture: 'dip-chili.jpg' }),
+  side(4013, 'Sennepsmayonnaise', 12, { inGroup: 8, description: 'Grov og lidt sød.', picture: 'dip-mayo.jpg' }),
+  side(4014, 'Urtecreme', 12, { inGroup: 8, description: 'Helt uden dyr.', picture: 'dip-dressing.jpg' }),
+];
+
+/** Bottles and cans carry a deposit; it comes on top of every price. */
+const deposit = (inclPrice: number) => ({
+  foreignIds: { onlinePosRules: { cart: [{ id: 90_000 + inclPrice * 10, name: 'Pant', inclPrice }] } },
+});
+const drink = cook(100, { departmentId: department.drinks, unit: 'single' });
+
+const toDrink: Dish[] = [
+  drink(3001, 'Hyldeblomst', 32, {
+    inGroup: 20,
+    description: 'Økologisk, 33 cl.',
+    picture: 'hyldeblomst.jpg',
+    ...deposit(3),
+  }),
+  drink(3003, 'Cola', 32, { inGroup: 20, description: 'Med rørsukker, 33 cl.', picture: 'cola.jpg', ...deposit(3) }),
+  drink(3005, 'Danskvand', 28, {
+    inGroup: 20,
+    description: 'Med citron, 50 cl.',
+    picture: 'danskvand.jpg',
+    ...deposit(1.5),
+  }),
+  drink(3007, 'Appelsin', 32, {
+    inGroup: 20,
+    description: 'Med rørsukker, 33 cl.',
+    picture: 'fanta.jpg',
+    ...deposit(3),
+  }),
+  drink(3009, 'Hindbærshake', 46, { inGroup: 34, description: 'Rørt på kærnemælk.', picture: 'milkshake-hindbær.jpg' }),
+  drink(3011, 'Vaniljeshake', 46, { inGroup: 34, description: 'Rørt på kærnemælk.', picture: 'milkshake-vanilje.jpg' }),
+  drink(3013, 'Æblemost', 34, { inGroup: 22, description: 'Fra Fyn, 25 cl.', picture: 'æblemost.jpg' }),
+  drink(3015, 'Filterkaffe', 25, { description: 'Brygget i dette øjeblik.', picture: 'kaffe.jpg' }),
+  drink(3017, 'Pilsner fra hanen', 52, {
+    description: '40 cl. Nydes her hos os.',
+    picture: 'fadøl.jpg',
+    options: { deliveryMethodIndex: [0] },
+  }),
+  drink(3019, 'Rabarbersaft', 34, {
+    inGroup: 22,
+    isActive: false,
+    description: 'Sæsonen er forbi.',
+    picture: 'saft.jpg',
+  }),
+];
+
+const toChoose: Dish[] = [
+  extra(1008, 'Brioche', 0, { picture: 'bolle-brioche.jpg' }),
+  extra(1006, 'Grov', 0, { picture: 'bolle-grov.jpg' }),
+  extra(1004, 'Glutenfri', 8, { picture: 'bolle-glutenfri.jpg' }),
+  extra(1010, 'Ekstra cheddar', 10, { picture: 'ost.jpg' }),
+  extra(1017, 'Brunede løg', 8, { picture: 'løgringe-brunede.jpg' }),
+  extra(1012, 'Fire løgringe', 18, { picture: 'løgringe.jpg' }),
+  extra(1014, 'Tre nuggets', 22, { picture: 'nuggets.jpg' }),
+];
+
+export const products: Dish[] = [...burgers, ...greens, ...toTheSide, ...toDrink, ...toChoose];

@@ -1,0 +1,52 @@
+import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { openStorage } from './storage';
+
+let folder: string;
+let file: string;
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'storage-'));
+  file = join(folder, 'data.sqlite');
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+const departments = (storage: ReturnType<typeof openStorage>) => storage.records('departments', 6);
+const names = (storage: ReturnType<typeof openStorage>) => departments(storage).all().map(({ name }) => name); // prettier-ignore
+
+it('keeps what people changed over a restart and a newer seed, and follows the seed in the rest', () => {
+  const first = openStorage(file);
+  departments(first).reseed([1, 2, 3, 4].map((id) => ({ id, name: `Seed ${id}` })));
+  departments(first).patch(1, { name: 'Bager' });
+  departments(first).remove(2);
+  departments(first).create({ name: 'Slagter' }, 'number');
+  first.close();
+
+  const second = openStorage(file);
+  departments(second).reseed([1, 2, 3].map((id) => ({ id, name: `Newer ${id}` })));
+  expect(names(second)).toEqual(['Bager', 'Newer 3', 'Slagter']);
+  expect(second.records('departments', 100).all()).toEqual([]);
+  second.close();
+});
+
+it('stores nothing of a work that failed half-way', () => {
+  const storage = openStorage(file);
+  const work = () => {
+    departments(storage).put({ id: 1, name: 'Bager' });
+    throw new Error('no more');
+  };
+  expect(() => storage.together(work)).toThrow('no more');
+  expect(names(storage)).toEqual([]);
+  storage.close();
+});
+
+it('sets a damaged file aside and says so', () => {
+  const complaint = vi.spyOn(console, 'error').mockReturnValue();
+  writeFileSync(file, 'This was once a data file. '.repeat(100));
+  const storage = openStorage(file);
+  departments(storage).put({ id: 1, name: 'Bager' });
+  storage.close();
+  expect(readdirSync(folder)).toEqual(['data.sqlite', expect.stringMatching(/^data\.sqlite\.damaged-\d{14}$/)]);
+  expect(complaint).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/is damaged: it was set aside/));
+});

@@ -1,0 +1,87 @@
+import { createApp } from 'vue';
+import type { App, ComponentPublicInstance } from 'vue';
+import { appconfig } from '@/config/appconfig';
+import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
+import { appClock } from '@/domain/time/appClock';
+import { phone } from '@/platform/phone';
+import { i18n } from '@/services/i18n';
+import { getStore } from '@/store';
+import type { Store } from '@/store/core';
+import '@/styles/base.css';
+import AppRoot from './App.vue';
+import { asError, reportFailure } from './failures';
+import { loadTemplateRoot } from './templateRoot';
+
+export function start(): void {
+  setRuntimeFlags();
+  if (appconfig.tenantId === 100) document.querySelector('meta[name="apple-mobile-web-app-capable"]')?.remove();
+  if (!phone.present) return void mountApplication();
+  phone.onDeviceReady(() => void mountApplication());
+  phone.onDeviceReady(async () => (await import('./phone/socialTags')).loadSocialTags());
+}
+
+/** The order domain asks for these while the store is built. */
+function setRuntimeFlags(): void {
+  const { envName, tenantId, transientReleaseToggles } = appconfig;
+  RuntimeContext.isFrontend = true;
+  RuntimeFlags.enviromentName = envName;
+  RuntimeFlags.tenantId = tenantId;
+  RuntimeFlags.productCatalogOptimizationToggle = transientReleaseToggles.productCatalogOptimization();
+  RuntimeFlags.reducingNumbersOfProductCatalogCalls = transientReleaseToggles.reducingNumbersOfProductCatalogCalls();
+}
+
+/** Whatever fails here leaves the page empty; the reporter then offers to reload. */
+export async function mountApplication(): Promise<void> {
+  const isBackOffice = window.location.pathname.startsWith('/admin');
+  if (!isBackOffice) loadTemplateRoot().catch(() => undefined); // ahead of its use, which reports a failure
+  const loadRouter = async () => (await import('@/router')).buildRouter();
+  const [store, router] = await Promise.all([getStore(), loadRouter()]);
+  await removeExpiredSelections(store);
+
+  const app = createApp(AppRoot).use(store).use(router).use(i18n);
+  handleViewErrors(app, store);
+  if (window.FORCE_WHITE_SCREEN) throw new Error('Force white screen error initiated');
+  app.mount('#app');
+  if (phone.present) void import('./phone/deepLinks').then(({ deepLinks }) => deepLinks.subscribeToGoodipack());
+  const monitoring = appconfig.apmRumConfig[`tid${appconfig.tenantId}`];
+  if (monitoring?.enabled && monitoring.hostname) {
+    void import('./monitoring/agent').then(({ startMonitoring }) => startMonitoring(router, monitoring));
+  }
+}
+
+/** Gifts are reserved for a time. One message tells of all that ran out while the customer was away. */
+export async function removeExpiredSelections(store: Store): Promise<void> {
+  const now = appClock.realNowTimestamp();
+  const expired = store.getters.selections.filter(({ expiration }) => Number(expiration?.expirationTime ?? now) < now);
+  if (!expired.length) return;
+  await store.dispatch('ADD_SELECTION_EXPIRED_MESSAGE');
+  for (const { productSelectionId } of expired) {
+    await store.dispatch('REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET', productSelectionId);
+  }
+}
+
+/** The basket holds products that the catalog no longer has: no screen could show it. */
+const basketErrors = ['ConfigurationGroupNotFoundError', 'ProductIsUndefinedError'];
+
+export function handleViewErrors(app: App, store: Store): void {
+  app.config.errorHandler = (reason, component, description) => {
+    const error = asError(reason);
+    if (!basketErrors.includes(error.errorCode ?? '')) {
+      noteOrigin(error, component, description);
+      return void reportFailure(error);
+    }
+    console.log(error);
+    const friendlyMessage = 'Din kurv er blevet tømt, da vi fandt nogle produkter i din kurv, som ikke længere findes.';
+    void store.dispatch('ADD_GLOBAL_ERROR', { friendlyMessage });
+    void store.dispatch('CART_EMPTY');
+  };
+}
+
+function noteOrigin(error: object, component: ComponentPublicInstance | null, description: string): void {
+  try {
+    const { name, __name } = component?.$options ?? {};
+    Object.assign(error, { componentName: name ?? __name, description });
+  } catch (failure) {
+    console.log('Could not add the origin to the error', failure);
+  }
+}

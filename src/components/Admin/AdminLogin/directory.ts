@@ -1,0 +1,65 @@
+/** The staff's directory: an outside sign-in service that this page asks directly. */
+import { createPkcePair } from '@/services/identity/codes';
+import { ownAddress } from '@/services/utils/address';
+import { getQueryString } from '@/services/utils/pages';
+
+/** Of one deployment; without a host the site's own server stands in for the directory. */
+const settings = import.meta.env as Record<string, string | undefined>;
+const host = (): string => settings['VITE_DIRECTORY_ADDRESS'] || ownAddress();
+
+const returnAddress = (): string => `${window.location.origin}/admin/adLogin`;
+const verifierKey = 'codeVerifier';
+
+/** What the server tells of the application's place in the directory. */
+export interface DirectoryConfig {
+  clientID: string;
+  tenantID: string;
+}
+
+/** Where staff sign in; they come back with a code and the state. Only this tab can redeem the code. */
+export function startSignIn({ clientID, tenantID }: DirectoryConfig, state: string): string {
+  const { verifier, challenge } = createPkcePair();
+  sessionStorage.setItem(verifierKey, verifier);
+  const query = getQueryString({
+    client_id: clientID,
+    response_type: 'code',
+    code_challenge: challenge,
+    code_challenge_method: 'S256',
+    redirect_uri: returnAddress(),
+    scope: `api://${clientID}/default`,
+    state,
+  });
+  return `${host()}/${encodeURIComponent(tenantID)}/oauth2/v2.0/authorize?${query}`;
+}
+
+/** The proof that this tab began the sign-in. It serves one attempt. */
+export function takeVerifier(): string | null {
+  const verifier = sessionStorage.getItem(verifierKey);
+  sessionStorage.removeItem(verifierKey);
+  return verifier;
+}
+
+/** The directory's refusal, with its own words. */
+export class DirectoryRefusal extends Error {}
+
+/** The directory's token for the code. Asked without the platform's client, which would add headers and log. */
+export async function redeemCode(
+  { clientID, tenantID }: DirectoryConfig,
+  code: string,
+  verifier: string,
+): Promise<string> {
+  const answer = await fetch(`${host()}/${encodeURIComponent(tenantID)}/oauth2/v2.0/token`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=utf-8;' },
+    body: getQueryString({
+      grant_type: 'authorization_code',
+      client_id: clientID,
+      redirect_uri: returnAddress(),
+      code,
+      code_verifier: verifier,
+    }),
+  });
+  const body = (await answer.json().catch(() => ({}))) as { access_token?: string; message?: string };
+  if (!answer.ok || !body.access_token) throw new DirectoryRefusal(body.message ?? '');
+  return body.access_token;
+}

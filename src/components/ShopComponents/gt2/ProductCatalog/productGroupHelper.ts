@@ -1,0 +1,45 @@
+/** The groups of a menu. One of them holds its main product, such as the burger, which has choices of its own. */
+import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import type { ProductSelectionData } from '@/domain/records/selection';
+
+export const isMainProductGroup = ({ appearance }: Pick<GroupNode, 'appearance'>): boolean => appearance === 'single';
+
+export const getSubProduct = (group: GroupNode): ProductNode | undefined =>
+  isMainProductGroup(group) ? group.products[0] : undefined;
+
+/** What the product's own choices are about: the product, or the main product of a menu. */
+export const findMainProduct = (product: ProductNode): ProductNode | undefined => {
+  const group = product.groups?.find(isMainProductGroup);
+  return group && getSubProduct(group);
+};
+
+const isTile = ({ options }: Pick<GroupNode, 'options'>): boolean => options?.['appearanceType'] === 'tile';
+const isHidden = ({ options }: Pick<GroupNode, 'options'>): boolean => options?.['isHidden'] === true;
+
+/** Groups that stand beside the sizes. */
+export const listTileGroups = ({ groups = [] }: ProductNode): GroupNode[] =>
+  groups.filter((group) => isTile(group) && !isHidden(group));
+
+type Condition = NonNullable<GroupNode['options']['showIfConfigurationOptionSelected']> & {
+  deliveryMethodIndex?: unknown[];
+};
+
+/** The other groups that belong to the chosen size. Some are for some delivery methods only, where there is a choice. */
+export const listOtherGroups = (
+  { groups = [] }: ProductNode,
+  { configurations = [] }: ProductSelectionData,
+  delivery?: { choice: unknown },
+): GroupNode[] => {
+  const isShown = (group: GroupNode): boolean => {
+    const condition = group.options?.showIfConfigurationOptionSelected as Condition | undefined;
+    if (isTile(group) || isHidden(group)) return false;
+    if (!condition) return true;
+    const chosen = configurations.find(({ configurationId }) => configurationId === condition.configurationId);
+    const deliveryMethods = delivery && condition.deliveryMethodIndex;
+    return (
+      chosen?.selectedValue === condition.optionIndex && (!deliveryMethods || deliveryMethods.includes(delivery.choice))
+    );
+  };
+  const position = ({ options }: GroupNode): number => parseInt(String(options?.position), 10);
+  return groups.filter(isShown).sort((one, two) => position(one) - position(two) || 0);
+};

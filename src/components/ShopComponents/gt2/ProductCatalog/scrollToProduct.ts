@@ -1,0 +1,15 @@
+/** Written when the customer came for a product, before there was a menu: ids, joined by commas. */
+const key = 'scrollToProductIds';
+
+export const wantedProductIds = (): string[] => (localStorage.getItem(key) ?? '').split(',').filter(Boolean);
+
+/** Shows the first wanted product that the menu has. Until then they stay remembered. */
+export async function scrollToProduct(list: HTMLElement): Promise<void> {
+  const tileOf = (id: string) => list.querySelector(`[data-product="${CSS.escape(id)}"]`);
+  const [tile] = wantedProductIds().flatMap((id) => tileOf(id) ?? []);
+  if (!tile) return;
+  // The router scrolls each new page to its top first.
+  await new Promise(requestAnimationFrame);
+  tile.scrollIntoView();
+  localStorage.removeItem(key);
+}

@@ -1,0 +1,97 @@
+import { flushPromises } from '@vue/test-utils';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { Shop } from '@/domain/records/shop';
+import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
+import { showScreen } from '../../../shared/pages/testScreen';
+import PickupStep from './ShoppingCartStepPickupTime-gt2.vue';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'mobileBrowser' }));
+vi.mock('../../../shared/pages/leavePage', () => ({ leavePage: async () => undefined }));
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  vi.spyOn(window, 'scrollTo').mockImplementation(() => undefined);
+});
+
+const step = { next: 'Til betaling', shopClosed: 'Lukket for i dag', restaurantIsClosed: 'Vi har lukket' };
+const asap = { ref: 'EAT_IN' as const, ASAP: true, ASAPmessage: 'Hurtigst muligt', title: '', description: '' };
+
+async function open(time: string, shopOptions: Shop['shopOptions'] = {}, props: object = {}) {
+  vi.setSystemTime(new Date(`2027-01-08T${time}:00+01:00`));
+  const shop = shopRecord('Odense', {
+    openingHoursByWeekDay: [{ Friday: { opens: '10:00', closes: '21:00' } }],
+    shopOptions: { deliveryMethods: [asap], ...shopOptions },
+  });
+  const data = startupData();
+  for (const product of data.productCatalogData.products) product.tenantId = 100;
+  const answers = {
+    'GET /api/localization/da': {
+      shopComponents: { gt2: { shoppingCart_steps: { shoppingCartStepPickupTime: step } } },
+    },
+    'GET /api/shops/Odense': shop,
+    'POST /api/orders': { extId: '1', orderNumber: 'A1', payment: { redirectUrl: 'https://pay.example/1' } },
+  };
+  const { store, sent } = await openStore(answers, data);
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shop);
+  store.commit('ADD_TO_CART', { productSelection: choose('burger') });
+  store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value: 0 });
+  const screen = await showScreen(PickupStep, store, { props: { decreaseStep: vi.fn(), ...props } });
+  const times = () => screen.page.findAll('option').map((option) => option.text());
+  const chosen = () => screen.page.find('select').element.value;
+  async function order(at?: string) {
+    if (at) await screen.page.get('select').setValue(at);
+    await screen.page.get('input[type=checkbox]').setValue(true);
+    await screen.press('Til betaling');
+  }
+  return { store, sent, ...screen, times, chosen, order };
+}
+
+it('offers the hours of the shop and "as soon as possible", and chooses the first time that says when', async () => {
+  const { times, chosen, page } = await open('15:02');
+  expect([times().slice(0, 2), times().at(-1), chosen()]).toEqual([['Hurtigst muligt', '15:15'], '20:55', '15:15']);
+  expect(page.text()).not.toContain('Skift restaurant');
+});
+
+it.each([
+  ['08:00', ['10:00'], 'Skift restaurant'],
+  ['20:50', ['Hurtigst muligt'], 'Skift restaurant'],
+  ['20:57', [], 'Lukket for i dag'],
+])('knows at %s what is still possible today', async (time, first, text) => {
+  const { times, page } = await open(time);
+  expect([times().slice(0, 1), page.text().includes(text)]).toEqual([first, true]);
+  if (!first.length) expect(page.get('footer').text()).toBe('Vi har lukket');
+});
+
+it.each([
+  ['ASAP', true, '/table-serving', 0],
+  ['15:30', true, '/', 1],
+  ['ASAP', false, '/', 1],
+])('sends a guest who eats in at %s, tables served: %s, to %s', async (time, tableServing, to, orders) => {
+  const { order, address, sent, store } = await open('15:02', { tableServing });
+  await order(time);
+  expect([address(), sent.filter(({ line }) => line === 'POST /api/orders').length]).toEqual([to, orders]);
+  expect(store.getters.isAsapPickup).toBe(time === 'ASAP');
+});
+
+it.each([
+  ['Vi maler.', 'Vi maler. Vælg venligst en anden restaurant.', 0],
+  ['', 'Hvornår vil du have din mad?', 1],
+])('takes a shop for closed only if it says why: "%s"', async (message, text, orders) => {
+  const { page, order, sent } = await open('15:02', { temporarilyClosedOptions: { closed: true, message } });
+  expect(page.text().replace(/\s+/g, ' ')).toContain(text);
+  await order();
+  expect(sent.filter(({ line }) => line === 'POST /api/orders')).toHaveLength(orders);
+});
+
+it('turns the browser’s "back" into one step back', async () => {
+  const decreaseStep = vi.fn();
+  const { page } = await open('15:02', {}, { decreaseStep });
+  const entries = history.length;
+  window.dispatchEvent(new PopStateEvent('popstate'));
+  expect([decreaseStep.mock.calls.length, history.length]).toEqual([1, entries + 1]);
+  page.unmount();
+  window.dispatchEvent(new PopStateEvent('popstate'));
+  await flushPromises();
+  expect(decreaseStep).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,84 @@
+/** What the top menus of both brands do alike. */
+import { computed, ref } from 'vue';
+import type { Category } from '@/domain/catalog/productCatalog';
+import { currentRoute, goTo, nameOf } from '@/platform/navigation';
+import { pushGTMInternal } from '@/services/utils/tracking';
+import { useStore } from '@/store/core';
+import { firstCategoryAddress, useCategoryMenu } from '../shared/menus/useCategoryMenu';
+import { usePendingOrderClose } from '../shared/menus/usePendingOrderClose';
+import { useReceiptToggle } from '../shared/menus/useReceiptToggle';
+import { useScrollSpy } from '../shared/menus/useScrollSpy';
+import type { ScrollOffset } from '../shared/menus/useScrollSpy';
+
+export interface TopMenuProps {
+  offset: ScrollOffset;
+  hideToolbar: boolean;
+  /** Takes the basket one step back. */
+  decreaseStep: () => void;
+}
+
+interface Variant {
+  /** Elsewhere an order can be closed without a question, by the logo. */
+  isProduction: boolean;
+  /** Whether an order may be closed whose pickup time lies ahead. */
+  closesEarly: boolean;
+  accepts?: (category: Category) => boolean;
+}
+
+export function useTopMenu(props: TopMenuProps, { isProduction, closesEarly, accepts }: Variant) {
+  const { commit, getters } = useStore();
+  const routeName = computed(() => nameOf(currentRoute()));
+  const categories = useCategoryMenu(() => !props.hideToolbar, accepts);
+  const { active, scrollTo } = useScrollSpy(
+    'TopMenu-gt2',
+    () => categories.value.map(({ name }) => name),
+    () => props.offset,
+  );
+
+  const { isExpired, isAsking, close } = usePendingOrderClose();
+  const closesAtOnce = ref(false);
+  const canClose = computed(() => Boolean(getters.hasPendingOrder) && (closesEarly || isExpired.value));
+  const ask = () => void (isAsking.value = canClose.value);
+  const pressLogo = () => (isProduction ? ask() : void (closesAtOnce.value = true));
+  function pressClose(): void {
+    if (!closesAtOnce.value) return ask();
+    closesAtOnce.value = false;
+    void close();
+  }
+
+  /** Closes a text that lies over the screen, as the first press on "back" does. */
+  function closeText(): boolean {
+    if (getters.termsAgreementShown) commit('TOGGLE_SHOW_TERMS_AND_CONDITIONS');
+    else if (getters.infoPageShown) commit('TOGGLE_SHOW_INFO_PAGE');
+    else return false;
+    return true;
+  }
+
+  const toggleReceipt = useReceiptToggle();
+  /** What "back" does on the screens of an order, by route name. */
+  const backFrom: Record<string, () => unknown> = {
+    shopSelection: () => goTo(currentRoute().query['selectedShopId'] ? '/checkout' : '/'),
+    checkoutCart() {
+      if (getters.getCurrentStep === 0) return goTo(firstCategoryAddress(getters.productCatalog));
+      pushGTMInternal('Checkout behavior', 'click', 'Tilbage');
+      return props.decreaseStep();
+    },
+    pendingOrder() {
+      document.getElementById('receipt-order-element')?.classList.replace('popup-move-down', 'popup-move-up');
+      toggleReceipt();
+    },
+  };
+
+  return {
+    routeName,
+    categories,
+    active,
+    scrollTo,
+    pressLogo,
+    pressClose,
+    hasClose: computed(() => closesAtOnce.value || canClose.value),
+    closing: { isAsking, isExpired, close },
+    closeText,
+    backFrom,
+  };
+}

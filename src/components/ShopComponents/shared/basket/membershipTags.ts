@@ -1,0 +1,33 @@
+import type { OrderTag } from '@/domain/records/order';
+import type { SubscriptionCustomerDetails } from '@/domain/records/person';
+import type { Store } from '@/store/core';
+
+type Membership = NonNullable<SubscriptionCustomerDetails['subscriptionDetails']>;
+
+const planPrefix = 'VorlenPLUS ';
+const productNumbers: Record<string, number> = {
+  Employee: 6843954,
+  Basic: 6807487,
+  Premium: 6807489,
+  Exclusive: 6807490,
+};
+
+/** What tells the price rules and the till of a membership; nothing while it is paused or after its end. */
+export function getSubscriptionOrderTags(membership?: Membership): OrderTag[] {
+  if (!membership || ['cancelled', 'paused'].includes(membership.statusText)) return [];
+  const level = membership.subscriptionPlanName?.split(planPrefix)[1] ?? '';
+  return [
+    `(Membership, ${level})`,
+    `(ProductId, ${productNumbers[level] ?? ''})`,
+    '(CustomerId, 1)',
+    `(FirstMeal, ${Boolean(membership.reference?.freeMeal)})`,
+  ];
+}
+
+/** Puts the signed-in customer's membership before the basket's own tags. */
+export async function addMembershipTags({ dispatch, getters }: Store): Promise<void> {
+  if (!getters.applicationUserLoggedIn || !getters.featureToggles['enableSubscription']) return;
+  await dispatch('GATHER_USER_DATA');
+  const orderTags = [...getSubscriptionOrderTags(getters.subscriptionDetails), ...(getters.cartOrderTags ?? [])];
+  await dispatch('SET_CART_ORDER_TAGS', { orderTags });
+}

@@ -1,0 +1,58 @@
+import { computed, onScopeDispose, ref, watch } from 'vue';
+import type { ComputedRef, Ref } from 'vue';
+import { appconfig } from '@/config/appconfig';
+import { TimeBox } from '@/domain/time/timeBox';
+import { goTo } from '@/platform/navigation';
+import { getUserTimeZone } from '@/services/utils/dates';
+import { useStore } from '@/store/core';
+
+export interface PendingOrderClose {
+  /** The pickup time has passed, or there is none. */
+  isExpired: ComputedRef<boolean>;
+  /** The question whether to close the order is open. */
+  isAsking: Ref<boolean>;
+  /** Ends the pending order and leaves its page: for the partner's portal that the customer came from, else for home. */
+  close: () => Promise<void>;
+}
+
+const clockMs = 500;
+
+/** Lets a customer leave the page that follows a paid order. */
+export function usePendingOrderClose(): PendingOrderClose {
+  const store = useStore();
+  const isAsking = ref(false);
+  const now = ref(0);
+  const readClock = () => {
+    now.value = store.getters.ShopTimeBoxHelper.relativeNowInTimeZone(getUserTimeZone()).unix().exec();
+  };
+
+  let timer: ReturnType<typeof setInterval> | undefined;
+  watch(
+    () => store.getters.hasPendingOrder,
+    (isPending) => {
+      clearInterval(timer);
+      readClock();
+      if (isPending) timer = setInterval(readClock, clockMs);
+    },
+    { immediate: true },
+  );
+  onScopeDispose(() => clearInterval(timer));
+
+  const isExpired = computed(() => {
+    const { pendingOrder, shopTimeZone } = store.getters;
+    if (!pendingOrder?.pickupDate) return true;
+    const pickup = TimeBox.fromDateTimeString(pendingOrder.pickupDate, pendingOrder.pickupTime ?? '', shopTimeZone);
+    return !(pickup.unix().exec() > now.value);
+  });
+
+  async function close(): Promise<void> {
+    const partner = appconfig.devazuzezuRedirectUrl();
+    store.commit('SET_PENDING_ORDER', null);
+    isAsking.value = false;
+    await store.dispatch('CART_SET_SHOP_DATA', { submitted: false });
+    if (!partner) return goTo('/');
+    await store.dispatch('PURGE_CART');
+    location.replace(partner);
+  }
+  return { isExpired, isAsking, close };
+}

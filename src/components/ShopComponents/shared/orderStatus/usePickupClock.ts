@@ -1,0 +1,21 @@
+import { computed, ref } from 'vue';
+import type { ComputedRef } from 'vue';
+import { TimeBox } from '@/domain/time/timeBox';
+import { useStore } from '@/store/core';
+import { useTicker } from './useTicker';
+
+/** Milliseconds to the pickup of the pending order: below 0 afterwards, `NaN` for an order without a time. */
+export function usePickupClock(): ComputedRef<number> {
+  const { getters } = useStore();
+  const readClock = () => TimeBox.now().unix().exec();
+  const now = ref(readClock());
+  useTicker(() => (now.value = readClock()), 500).start();
+
+  const pickup = computed(() => {
+    const { pickupDate, pickupTime, shopTimeZone } = getters.pendingOrder ?? {};
+    return TimeBox.fromDateTimeString(pickupDate ?? '', pickupTime ?? '', shopTimeZone)
+      .unix()
+      .exec();
+  });
+  return computed(() => pickup.value - now.value);
+}

@@ -1,0 +1,25 @@
+import { onScopeDispose } from 'vue';
+
+export interface Ticker {
+  /** Does nothing while it runs, or once the screen has closed. */
+  start: () => void;
+  stop: () => void;
+}
+
+/** Repeats some work as long as the screen is open. */
+export function useTicker(work: () => unknown, periodMs: number): Ticker {
+  let timer: ReturnType<typeof setInterval> | undefined;
+  let isClosed = false;
+  function stop(): void {
+    clearInterval(timer);
+    timer = undefined;
+  }
+  onScopeDispose(() => {
+    isClosed = true;
+    stop();
+  });
+  function start(): void {
+    if (!isClosed) timer ??= setInterval(work, periodMs);
+  }
+  return { start, stop };
+}

@@ -1,0 +1,29 @@
+import { appconfig } from '@/config/appconfig';
+import { foreignOrderNumberService } from '@/services/foreignOrderNumberService';
+import { useStore } from '@/store/core';
+import { useTicker } from './useTicker';
+
+const askEveryMs = 5000;
+
+/** Asks for the number that the restaurant's till gives the pending order, until there is one. */
+export function useTillNumber(onNumberOrFailure: () => void): void {
+  const { commit, getters } = useStore();
+  const ownNumber = () => String(getters.pendingOrder?.orderNumber ?? '');
+
+  async function ask(): Promise<void> {
+    const orderNumber = ownNumber();
+    try {
+      const queryData = { orderNumber, tenantId: appconfig.tenantId };
+      const { data } = await foreignOrderNumberService.findForeignOrderNumber({ queryData });
+      // A late answer must not become the number of the customer's next order.
+      if (data === '' || orderNumber !== ownNumber()) return;
+      commit('SET_FOREIGN_ORDER_NUMBER', data);
+      poll.stop();
+    } catch {
+      // The client has reported it, and the next round asks again.
+    }
+    onNumberOrFailure();
+  }
+  const poll = useTicker(ask, askEveryMs);
+  poll.start();
+}

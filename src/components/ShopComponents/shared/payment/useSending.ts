@@ -1,0 +1,32 @@
+import { readonly, ref } from 'vue';
+import type { Ref } from 'vue';
+
+export interface Sending {
+  /** From the press until the customer may press again. */
+  isSending: Readonly<Ref<boolean>>;
+  /** The last try failed: the screen tells so. */
+  hasFailed: Readonly<Ref<boolean>>;
+  /** Does the work unless it is being done already. A failure goes on to the application's reporter. */
+  send: (work: () => Promise<unknown>) => Promise<void>;
+}
+
+/** For buttons whose second press would cost the customer something. */
+export function useSending(): Sending {
+  const isSending = ref(false);
+  const hasFailed = ref(false);
+
+  async function send(work: () => Promise<unknown>): Promise<void> {
+    if (isSending.value) return;
+    isSending.value = true;
+    hasFailed.value = false;
+    try {
+      await work();
+    } catch (error) {
+      hasFailed.value = true;
+      throw error;
+    } finally {
+      isSending.value = false;
+    }
+  }
+  return { isSending: readonly(isSending), hasFailed: readonly(hasFailed), send };
+}

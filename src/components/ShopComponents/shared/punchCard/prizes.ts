@@ -1,0 +1,54 @@
+/** Products that a customer gets for nothing: for a full punch card, or won in a game. */
+import { appconfig } from '@/config/appconfig';
+import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { createNewError } from '@/domain/errors/appError';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { ProductSelection } from '@/domain/selections/productSelection';
+import { appClock } from '@/domain/time/appClock';
+import { orderService } from '@/services/orderService';
+import type { Store } from '@/store/core';
+
+/** Also one that is not sold; nothing when it has left the catalog. */
+export const findProduct = ({ getters }: Store, productId: string): ProductNode | undefined =>
+  getters.productCatalog?.productsWithDisabled.find(({ id }) => id === productId);
+
+export const hasPunchCardGift = (store: Store): boolean =>
+  store.getters.cartProducts.some(({ productId }) => findProduct(store, productId)?.options?.isPrize?.fromPunchCard);
+
+/** Puts one unit into the basket, as a line of its own. */
+export async function addPrize(
+  { dispatch, getters }: Store,
+  productId: string,
+  marks: Pick<ProductSelectionData, 'addedByGame'> = {},
+): Promise<ProductSelectionData> {
+  if (!getters.productCatalog) throw createNewError('There is no catalog to take a prize from.');
+  const product = getters.productCatalog.getProduct(productId, true);
+  const prize: ProductSelectionData = {
+    ...ProductSelection.createFromProduct(product, {
+      expiration: {
+        tenantSettings: getters.tenantSettings?.productSelectionExpiration ?? null,
+        tenantConfig: appconfig.tenantConfig.productSelectionExpiration,
+      },
+    }),
+    ...marks,
+    forceNewInCart: true,
+  };
+  ProductSelection.ChangeQuantity(prize, product, 1);
+  await dispatch('ADD_PRODUCT_SELECTION_TO_CART', prize);
+  return prize;
+}
+
+/** Keeps the prize on the server too, for the customer's next visit or device. */
+export const keepPrize = (prize: ProductSelectionData): Promise<unknown> =>
+  orderService.createTempOrder({ productSelections: [], auxiliaryProductSelection: [prize], tempOrderOptions: {} });
+
+/** Puts the kept prizes that are still good back into the basket. */
+export async function restorePrizes(store: Store): Promise<void> {
+  const { data } = await orderService.findTempOrder();
+  const kept = [data?.auxiliaryProductSelection ?? []].flat();
+  for (const prize of kept) {
+    const isGood = Number(prize.expiration?.expirationTime) > appClock.realNowTimestamp();
+    // No page could show a basket with a product that is gone.
+    if (isGood && findProduct(store, prize.productId)) await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', prize);
+  }
+}

@@ -1,0 +1,43 @@
+import { appconfig } from '@/config/appconfig';
+import { brandRulesOf } from '@/config/tenants/brandRules';
+import type { ProductNode } from '@/domain/catalog/productCatalog';
+import type { ProductPrice } from '@/domain/catalog/productPrice';
+import { formatPriceZero } from '@/domain/money/formatPrice';
+
+export interface PriceTexts {
+  /** What the product costs now. */
+  current: string;
+  /** What it costs without the deal, where that differs and the brand shows it. */
+  before?: string;
+  /** The kind of deal, where the brand names it. */
+  deal?: string;
+}
+
+/** The word on a deal's badge, by its kind. */
+export const dealLabels: Record<string, string> = {
+  twoForOne: '2 for 1',
+  simpleDiscountFixedAmount: 'deal',
+  percentDiscount: 'deal',
+  bulkDiscount: '2 for 20',
+};
+
+/** The price of a tile. Deals that ask for a voucher are not shown before the customer has one. */
+export function priceTexts({ discount }: ProductNode, price: ProductPrice, { hidesDeal = false } = {}): PriceTexts {
+  const { formatPrice } = brandRulesOf(appconfig.tenantId);
+  const { showBasePrice, showLabel } = appconfig.tenantConfig.productDetails?.discountedPrice ?? {};
+  const isPublic = !hidesDeal && !discount?.voucherPattern?.length;
+  const before = formatPrice(price.basePrice);
+  const current = isPublic ? formatPrice(price.discountPrice) : before;
+  const deal = isPublic && showLabel && discount && dealLabels[discount.discountType];
+  return { current, ...(showBasePrice && before !== current && { before }), ...(deal && { deal }) };
+}
+
+/** What the till adds to the price, such as a deposit: "+3,00 (Pant)". */
+export function addedPriceText({ foreignIds }: ProductNode): string | undefined {
+  const rules = foreignIds?.['onlinePosRules'] as { cart?: { name?: string; inclPrice?: number }[] } | undefined;
+  const rule = rules?.cart?.find?.(({ inclPrice }) => inclPrice);
+  return rule && `+${formatPriceZero(rule.inclPrice!)} (${rule.name})`;
+}
+
+/** Won in a game: the basket shows what it is worth, not a deal. */
+export const isGamePrize = ({ options }: ProductNode): boolean => Boolean(options?.isPrize?.fromGame);

@@ -1,0 +1,16 @@
+import { HttpError } from '@/services/http';
+
+const texts = new Map([
+  ['voucher-redemption-rules-model-missing', 'missingRedemptionRule'],
+  ['expired-voucher', 'expired'],
+  ['exceeded-max-usages', 'maxUsages'],
+  ['missing-price-rule', 'missingPriceRule'],
+  ['voucher-model-missing', 'missingModel'],
+  ['invalid-shop', 'invalidShop'],
+]);
+
+/** The translation key that tells why a voucher was not redeemed. */
+export function voucherRefusalKey(failure: unknown): string {
+  const reason = failure instanceof HttpError ? (failure.response?.data as { message?: string } | null)?.message : '';
+  return `utilityComponents.voucherInput.${texts.get(reason ?? '') ?? 'error'}`;
+}

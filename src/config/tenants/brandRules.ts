@@ -1,0 +1,88 @@
+/**
+ * What the screens shared by brands do differently, beside the switches of the tenant's configuration.
+ * A screen reads the rule that it needs and never asks which brand it is.
+ */
+import { formatPrice, formatPriceZero } from '@/domain/money/formatPrice';
+
+export interface BrandRules {
+  /** As customers read it. */
+  readonly displayName: string;
+  readonly formatPrice: (amount: number) => string;
+  readonly shopList: {
+    readonly title: 'shopName' | 'shopNameAlias';
+    readonly searchIn: readonly ('shopName' | 'shopNameAlias' | 'street' | 'city')[];
+    readonly canClearSearch: boolean;
+    /** Measured on the device to the shop's coordinates, or asked of the retail group's store API. */
+    readonly distancesFrom: 'coordinates' | 'storesApi';
+    /** "metres": "300 m" up to 2 km. "kilometres": "0,3 km". */
+    readonly shortDistancesIn: 'metres' | 'kilometres';
+    /** Today's hours are the shop's own, or the earliest and latest pickup time that the rules allow. */
+    readonly hoursFrom: 'shop' | 'pickupRules';
+    /** So long before closing no shop can be chosen any more. */
+    readonly minutesBeforeClosing: number;
+    /** A shop that is closed for a while stays in the list and tells why. */
+    readonly explainsClosing: boolean;
+  };
+  readonly catalog: {
+    /** What a product costs with its default choices, or the product's own price. */
+    readonly tilePrice: 'withDefaultChoices' | 'product';
+    /** Lists a product only if it can be had today, by the chosen delivery method. */
+    readonly onlyOrderable: boolean;
+  };
+  readonly basket: {
+    /** Entries of the whole order with its discounts, or one entry for each selection. */
+    readonly entries: 'order' | 'selections';
+    readonly takesCampaignCode: boolean;
+    /** Obeys the setting that refuses an order which costs nothing. */
+    readonly canRefuseFreeOrders: boolean;
+    /** Takes the benefit code of a partner's customers. */
+    readonly takesPartnerBenefit: boolean;
+  };
+  readonly pickup: {
+    /** Between which hours times are offered: those of the chosen shop, or the tenant's. */
+    readonly hoursFrom: 'shop' | 'tenant';
+    /** From the last offered time to the end of those hours, beside the step between two times. */
+    readonly minutesBeforeEnd: number;
+    /** Delivery is chosen before the catalog, or together with the pickup time. */
+    readonly deliveryChosen: 'beforeCatalog' | 'withPickupTime';
+  };
+}
+
+const brixo: BrandRules = Object.freeze({
+  displayName: 'Brixo',
+  formatPrice: (amount) => formatPrice(amount),
+  shopList: {
+    title: 'shopName',
+    searchIn: ['shopName', 'street', 'city'],
+    canClearSearch: false,
+    distancesFrom: 'storesApi',
+    shortDistancesIn: 'metres',
+    hoursFrom: 'pickupRules',
+    minutesBeforeClosing: 0,
+    explainsClosing: false,
+  },
+  catalog: { tilePrice: 'product', onlyOrderable: false },
+  basket: { entries: 'selections', takesCampaignCode: true, canRefuseFreeOrders: true, takesPartnerBenefit: false },
+  pickup: { hoursFrom: 'tenant', minutesBeforeEnd: 15, deliveryChosen: 'withPickupTime' },
+} satisfies BrandRules);
+
+const vorlen: BrandRules = Object.freeze({
+  displayName: 'Vorlen',
+  formatPrice: (amount) => formatPriceZero(amount),
+  shopList: {
+    title: 'shopNameAlias',
+    searchIn: ['shopNameAlias'],
+    canClearSearch: true,
+    distancesFrom: 'coordinates',
+    shortDistancesIn: 'kilometres',
+    hoursFrom: 'shop',
+    minutesBeforeClosing: 10,
+    explainsClosing: true,
+  },
+  catalog: { tilePrice: 'withDefaultChoices', onlyOrderable: true },
+  basket: { entries: 'order', takesCampaignCode: false, canRefuseFreeOrders: false, takesPartnerBenefit: true },
+  pickup: { hoursFrom: 'shop', minutesBeforeEnd: 0, deliveryChosen: 'beforeCatalog' },
+} satisfies BrandRules);
+
+/** Every brand but tenant 100 follows the rules of tenant 6. */
+export const brandRulesOf = (tenantId: number): BrandRules => (tenantId === 100 ? vorlen : brixo);

@@ -1,0 +1,85 @@
+import { expect, it } from 'vitest';
+import { ReceiptLine } from '@/domain/orderLines/receiptLine';
+import { catalog, choose, discount, from, group, product } from '@/domain/receipt/testCatalog';
+import type { ProductGroupRecord } from '@/domain/records/catalog';
+import type { Choice } from '@/domain/records/selection';
+import { describeFreeQuantityGroups, getBaseAndDiscountPrice, mapGroupsDeep } from './groupTexts';
+
+const amount = (productId: string, quantity: number) => ({ productId, quantity });
+const priced = (id: string, priceInGroup: number, fields = {}) =>
+  product(id, 99, { priceStructure: { priceInGroup }, ...fields });
+const single = (id: string, productId: string): ProductGroupRecord => ({
+  ...group(id, [productId]),
+  appearance: 'single',
+  productId: 'menu',
+});
+
+const drinks = (options: ProductGroupRecord['options']) =>
+  group('drinks', ['Water', 'Cola', 'Fanta Zero', 'Juice'], options);
+const build = (options: ProductGroupRecord['options']) =>
+  catalog([
+    product('burger', 50, { groups: [drinks({ defaultSelected: 'Water', ...options })] }),
+    product('menu', 0, {
+      groups: [single('main', 'burger'), { ...group('sides', ['Cola', 'Water']), productId: 'menu' }],
+    }),
+    priced('Water', 5),
+    priced('Cola', 10),
+    priced('Fanta Zero', 10),
+    priced('Juice', 5, { foreignIds: { onlinePosRules: { cart: [{ name: 'Pant', inclPrice: 1.5 }] } } }),
+  ]);
+const receiptLine = (...texts: string[]) =>
+  new ReceiptLine({
+    type: 'Section',
+    orderIndex: 0,
+    description: texts.map((text) => ({ text, amount: '', depth: 0 })),
+  });
+
+it.each<[string, ProductGroupRecord['options'], Choice[], string[], string[]]>([
+  [
+    'tells the free units from the others',
+    { freeQuantity: 2 },
+    [amount('Cola', 1), amount('Fanta Zero', 2)],
+    ['1 x Cola', '2 x Fanta Zero'],
+    ['Cola (inkluderet)', 'Fanta Zero (inkluderet)\n1 x Fanta Zero (+5,00)'],
+  ],
+  ['adds the price where no unit is free', {}, [amount('Cola', 3)], ['3 x Cola'], ['3 x Cola (+15,00)']],
+  [
+    'adds it too once the free units are used up',
+    { freeQuantity: 1 },
+    [amount('Water', 1), amount('Cola', 1)],
+    ['1 x Water', '1 x Cola'],
+    ['1 x Water', '1 x Cola (+5,00)'],
+  ],
+  ['leaves what costs no more than the default', {}, [amount('Water', 1)], ['1 x Water'], ['1 x Water']],
+  ['names what the point of sale adds', {}, ['Juice'], ['Juice'], ['Juice \n+1,50 (Pant)']],
+  ['leaves what was taken out', {}, [amount('Cola', 1)], ['1 x Cola fravalgt'], ['1 x Cola fravalgt']],
+])('the basket text of a group %s', (_, options, choices, texts, expected) => {
+  const built = build(options);
+  const line = receiptLine(...texts);
+  const textsOf = (selection: ReturnType<typeof choose>, ofMenu: boolean) => {
+    const { description } = describeFreeQuantityGroups(built, selection, line, undefined, ofMenu);
+    return description && description.map(({ text }) => text);
+  };
+  const groups = [from('drinks', ...choices)];
+  expect(textsOf(choose('burger', 1, { groups }), false)).toEqual(expected);
+  // In a menu, the main product's groups with free units are meant.
+  const menu = choose('menu', 1, { groups: [from('main', { productId: 'burger', groups })] });
+  expect(textsOf(menu, true)).toEqual(options.freeQuantity ? expected : texts);
+  expect(line.description).toMatchObject(texts.map((text) => ({ text })));
+});
+
+it('visits the groups of a menu through its main product', () => {
+  const visited: string[] = [];
+  const built = build({});
+  mapGroupsDeep(built, built.getProduct('menu'), ({ id }) => visited.push(id));
+  expect(visited).toEqual(['drinks']);
+});
+
+it('takes only fixed amounts off the price that receipts start from', () => {
+  const priceOf = (type: string) => {
+    const built = catalog([product('a', 50, { discount: discount(type, 10) })]);
+    return getBaseAndDiscountPrice(built.getProduct('a'), built);
+  };
+  expect(priceOf('simpleDiscountFixedAmount')).toEqual({ basePrice: 50, discountPrice: 40 });
+  expect(priceOf('percentDiscount')).toEqual({ basePrice: 50, discountPrice: 50 });
+});

@@ -1,0 +1,226 @@
+import { errorFactory } from '@/domain/errors/appError';
+import { typeCheck } from '@/domain/errors/typeCheck';
+import type {
+  CatalogElement,
+  CatalogRecord,
+  Department,
+  ProductCatalogData,
+  ProductRecord,
+} from '@/domain/records/catalog';
+import type { PriceRule } from '@/domain/records/rules';
+import { apm, ApmType } from '@/domain/telemetry/apm';
+import { slugify } from '@/domain/values/values';
+import { CatalogNode } from './catalogNode';
+import { Category } from './category';
+import { ProductMapper, type HomePageQuery } from './productMapper';
+import { ProductCache, type ProductNode } from './productNode';
+
+export { Category, GridBlockElement, SectionHeaderElement } from './category';
+export { ProductMapper, type HomePageQuery } from './productMapper';
+export { GroupNode, ProductCache, ProductNode, readPriceInGroup } from './productNode';
+
+/** A product's id, or a record that names it, such as a selection. */
+export type ProductKey = string | { productId: string };
+
+/**
+ * The menu as a graph with look-ups, in two views: the active products, and all. Look-ups answer from the active view
+ * unless `withDisabled` is true. The data that it is made of stays as it is.
+ */
+export class ProductCatalog extends CatalogNode {
+  readonly mapper = new ProductMapper();
+  readonly mapperWithDisabled = new ProductMapper();
+  readonly productCache = new ProductCache('active');
+  readonly productCacheWithDisabled = new ProductCache('all');
+  readonly products: ProductNode[];
+  readonly productsWithDisabled: ProductNode[];
+  readonly categories: Category[];
+  readonly categoriesWithDisabled: Category[];
+  readonly departments: Department[];
+  /** All rules of the tenant, also those of other shops and days. */
+  readonly priceRules: PriceRule[];
+  readonly selectedShopId: ProductCatalogData['selectedShopId'];
+  readonly pickupTimeZone: ProductCatalogData['pickupTimeZone'];
+  readonly userTimeZone: ProductCatalogData['userTimeZone'];
+  readonly currentDate: ProductCatalogData['currentDate'];
+
+  constructor(data: ProductCatalogData) {
+    super();
+    const span = apm.startSpan('ProductCatalogConstructor', ApmType.PURE_FUNCTION);
+    try {
+      typeCheck.object.orFail(data, 'productCatalogData');
+      typeCheck.array.orFail(data.products, 'productCatalogData.products');
+      typeCheck.array.orFail(data.categories, 'productCatalogData.categories');
+      const products = sortPartsFirst(data.products).map((product) => ({
+        ...product,
+        seoOptimizedName: slugify(product.name),
+      }));
+      this.products = products
+        .filter(({ isActive }) => isActive === true)
+        .map((product) => this.productCache.add(product, this.mapper));
+      this.productsWithDisabled = products.map((product) =>
+        this.productCacheWithDisabled.add(product, this.mapperWithDisabled),
+      );
+      const categories = data.categories.filter(({ disabled }) => disabled !== true);
+      this.categories = categories.map((category) => new Category(category, this.mapper, this.productCache));
+      this.categoriesWithDisabled = categories.map(
+        (category) => new Category(category, this.mapperWithDisabled, this.productCacheWithDisabled),
+      );
+      this.departments = listDepartments(data);
+      this.priceRules = data.priceRules ?? [];
+      this.selectedShopId = data.selectedShopId;
+      this.pickupTimeZone = data.pickupTimeZone;
+      this.userTimeZone = data.userTimeZone;
+      this.currentDate = data.currentDate;
+    } finally {
+      span.end();
+    }
+  }
+
+  getProduct(key: ProductKey, withDisabled = false): ProductNode {
+    const productId = typeof key === 'object' && key ? key.productId : key;
+    typeCheck.string.orFail(productId, 'productId');
+    const product = this.view(withDisabled).getProduct(productId);
+    if (!product.id) throw errorFactory.ProductReferenceError().addData({ product: productId });
+    return product;
+  }
+
+  getProductByName(name: string, withDisabled = false): ProductNode {
+    return this.getProduct(this.view(withDisabled).getProductIdByName(name), withDisabled);
+  }
+
+  getProductBySeoOptimizedName(name: string, withDisabled = false): ProductNode {
+    return this.getProduct(this.view(withDisabled).getProductIdBySeoOptimizedName(name), withDisabled);
+  }
+
+  getProductBySeoNameOrName(name: string, withDisabled = false): ProductNode {
+    try {
+      return this.getProductBySeoOptimizedName(name, withDisabled);
+    } catch {
+      return this.getProductByName(name, withDisabled);
+    }
+  }
+
+  getProductName(key: ProductKey, withDisabled = false): string {
+    return this.getProduct(key, withDisabled).name;
+  }
+
+  // A look-up that fails is raised at the call, so these are no async functions.
+  getProductAsync(key: ProductKey, withDisabled = false): Promise<ProductNode> {
+    return Promise.resolve(this.getProduct(key, withDisabled));
+  }
+
+  getProductByNameAsync(name: string, withDisabled = false): Promise<ProductNode> {
+    return Promise.resolve(this.getProductByName(name, withDisabled));
+  }
+
+  getProductBySeoOptimizedNameAsync(name: string, withDisabled = false): Promise<ProductNode> {
+    return Promise.resolve(this.getProductBySeoOptimizedName(name, withDisabled));
+  }
+
+  getProductBySeoNameOrNameAsync(name: string, withDisabled = false): Promise<ProductNode> {
+    return Promise.resolve(this.getProductBySeoNameOrName(name, withDisabled));
+  }
+
+  getAllProducts(withDisabled = false): ProductNode[] {
+    return Object.values(this.view(withDisabled).productMap);
+  }
+
+  getAllProductsByDepartment(departmentId: number, withDisabled = false): ProductNode[] {
+    return this.getAllProducts(withDisabled).filter((product) => product.departmentId === departmentId);
+  }
+
+  getCorrespondingRootProduct(productId: string): string | undefined {
+    return this.mapper.getCorrespondingRootProduct(productId);
+  }
+
+  getDuplicateProducts(): { name: string; ids: string[] }[] {
+    return this.mapper.getDuplicateProducts();
+  }
+
+  getCategories(): Category[] {
+    return this.categories;
+  }
+
+  getCategoriesWithDisabled(): Category[] {
+    return this.categoriesWithDisabled;
+  }
+
+  getCategory(extId: string | number, withDisabled = false): Category {
+    return this.view(withDisabled).getCategory(extId);
+  }
+
+  /** Replaces what `getCategory` finds, for the back office's preview; the lists of categories stay. */
+  updateCategory(record: CatalogRecord): void {
+    const views = [
+      [this.mapper, this.productCache],
+      [this.mapperWithDisabled, this.productCacheWithDisabled],
+    ] as const;
+    for (const [mapper] of views) mapper.getCategory(record.extId);
+    const built = views.map(([mapper, cache]) => new Category(record, mapper, cache, { skipCategoryRegister: true }));
+    views.forEach(([mapper], index) => {
+      mapper.removeCategory(record.extId);
+      mapper.registerCategory(built[index]!);
+    });
+  }
+
+  getHomePageCategory(query: HomePageQuery = {}): Category | undefined {
+    return this.mapperWithDisabled.getHomePageCategory(query);
+  }
+
+  getDepartments(): Department[] {
+    return this.departments;
+  }
+
+  getDepartmentsWithCallback(callback: (departments: Department[]) => void): void {
+    callback(this.departments);
+  }
+
+  getDepartmentsAsync(): Promise<Department[]> {
+    return Promise.resolve(this.departments);
+  }
+
+  getDepartment(id: number): Department | undefined {
+    return this.departments.find((department) => department.id === id);
+  }
+
+  getPickupTimeZone(): string | undefined {
+    return this.pickupTimeZone;
+  }
+
+  getCategoryFromProduct({ id }: { id: string }): Category | undefined {
+    return this.menuPages().find(({ elements }) => elements.some((element) => showsTile(element, id)));
+  }
+
+  getAllCategoriesOfProduct(productId: string): Category[] {
+    return this.menuPages().filter(({ elements }) =>
+      elements.some((element) =>
+        Array.isArray(element.items) ? showsTile(element, productId) : element.props?.products?.includes(productId),
+      ),
+    );
+  }
+
+  private view(withDisabled: boolean): ProductMapper {
+    return withDisabled ? this.mapperWithDisabled : this.mapper;
+  }
+
+  private menuPages(): Category[] {
+    return this.categories.filter(({ objType }) => objType === 'Category' || objType === 'DropDownMenuElement');
+  }
+}
+
+/** Parts of menus are registered first: of products with the same name, the last one is found by it. */
+const sortPartsFirst = (products: ProductRecord[]): ProductRecord[] => [
+  ...products.filter(({ isPartOfCompositeProduct }) => isPartOfCompositeProduct === true),
+  ...products.filter(({ isPartOfCompositeProduct }) => isPartOfCompositeProduct !== true),
+];
+
+const listDepartments = ({ departments = [], products }: ProductCatalogData): Department[] => {
+  const productIds = new Map<unknown, string[]>(departments.map(({ id }) => [id, []]));
+  for (const { id, departmentId } of products) productIds.get(departmentId)?.push(id);
+  return departments.map((department) => ({ ...department, productIds: productIds.get(department.id)! }));
+};
+
+/** A tile whose product is not in the view still names it in its reference. */
+const showsTile = ({ items }: CatalogElement, productId: string): boolean =>
+  Array.isArray(items) &&
+  items.some((item) => item && (item.id ?? (item as Partial<ProductNode>).node?.id_ref) === productId);

@@ -1,0 +1,65 @@
+import { errorFactory } from '@/domain/errors/appError';
+import { currentYearIn, matchesDatePattern } from '@/domain/pickup/datePatterns';
+import type { ProductDiscount, ProductRecord } from '@/domain/records/catalog';
+import type { PickupDatePattern, PriceRule } from '@/domain/records/rules';
+import { appClock } from '@/domain/time/appClock';
+
+export interface SellingPlace {
+  shopId?: string | null;
+  pickupTimeZone?: string;
+  /** "yyyy-MM-dd", today in the shop's zone */
+  currentDate?: string;
+}
+
+/** The rules that hold in a shop on a day, in their order. */
+export const rulesInForce = (rules: readonly PriceRule[], { shopId, ...day }: SellingPlace): PriceRule[] => {
+  if (rules.some((rule) => !rule)) throw errorFactory.CodingError('Somehow an undefined filter was passed in here');
+  const isForToday = createDayTest(day);
+  return rules.filter((rule) => isForShop(rule, shopId) && isForToday(rule));
+};
+
+const isForShop = ({ shopPattern }: PriceRule, shopId?: string | null): boolean =>
+  shopId == null || !shopPattern || [shopId, '*', '*-*-*'].some((entry) => shopPattern.includes(entry));
+
+/** Many rules share a pattern, such as "*-*-*": each is read once. */
+const createDayTest = ({ pickupTimeZone, currentDate = '' }: SellingPlace): ((rule: PriceRule) => boolean) => {
+  const weekday = appClock.realNow().getDay() || 7;
+  const year = currentYearIn(pickupTimeZone);
+  const answers = new Map<PickupDatePattern, boolean>();
+  const matchesToday = (pattern: PickupDatePattern): boolean => {
+    const answer = answers.get(pattern) ?? matchesDatePattern(pattern, year)(currentDate);
+    answers.set(pattern, answer);
+    return answer;
+  };
+  return ({ orderingDatePattern, weekDay }) =>
+    Array.isArray(orderingDatePattern)
+      ? orderingDatePattern.some(matchesToday)
+      : Array.isArray(weekDay) && weekDay.includes(weekday);
+};
+
+/** The first rule that names a product, whether or not its voucher is at hand. */
+export const firstRuleByProduct = (rules: readonly PriceRule[]): ReadonlyMap<string, PriceRule> => {
+  const firstRules = new Map<string, PriceRule>();
+  for (const rule of rules) {
+    for (const productId of rule.productPattern ?? []) {
+      if (!firstRules.has(productId)) firstRules.set(productId, rule);
+    }
+  }
+  return firstRules;
+};
+
+/** A discount that everybody gets also marks the product as a deal. */
+export const withDiscount = (product: ProductRecord, rule?: PriceRule): ProductRecord => {
+  if (!rule) return product;
+  const { id, discountValue, discountType, voucherPattern, options, productPattern } = rule;
+  const discount: ProductDiscount = {
+    discountId: id,
+    discountValue: Number.parseFloat(String(discountValue)),
+    discountType,
+    voucherPattern,
+    options,
+    productPattern,
+  };
+  const isDeal = !voucherPattern?.length && options && options['giftDiscount'] == null;
+  return { ...product, discount, ...(isDeal && { tags: [...(product.tags ?? []), 'deal'] }) };
+};

@@ -1,0 +1,138 @@
+import { errorFactory } from '@/domain/errors/appError';
+import { typeCheck } from '@/domain/errors/typeCheck';
+import type { CatalogRecord, ProductCatalogData, ProductRecord } from '@/domain/records/catalog';
+import type { PriceRule } from '@/domain/records/rules';
+import { apm, ApmType } from '@/domain/telemetry/apm';
+import { deepClone } from '@/domain/values/values';
+import { ProductCatalog } from './productCatalog';
+import { firstRuleByProduct, rulesInForce, withDiscount } from './productDiscounts';
+import { applyProductOverrides } from './productOverrides';
+
+export { applyProductOverrides } from './productOverrides';
+export { getProductPrice, type ProductPrice } from './productPrice';
+
+export interface EnrichmentOptions {
+  timeboxAltImpl?: object;
+  /** Active tags: overrides for them apply, and every product carries them. */
+  tags?: string[];
+}
+
+const label = 'ProductMgrCreateEnrichedProductCatalog';
+
+const timed = <Result>(stage: string, run: () => Result): Result => {
+  const span = apm.startSpan(label + stage, ApmType.PURE_FUNCTION);
+  try {
+    return run();
+  } finally {
+    span.end();
+  }
+};
+
+/**
+ * The catalog as a shop sells it on a day: with its names and prices, the discounts of the day and the categories that
+ * collect products by tag. The given records stay as they are; without price rules the plain catalog comes back.
+ */
+const createEnrichedProductCatalog = (
+  data: ProductCatalogData,
+  priceRules: PriceRule[] | null | undefined,
+  shopId: string | null,
+  pickupTimeZone: string,
+  userTimeZone: string,
+  currentDate: string,
+  { tags: activeTags = [] }: EnrichmentOptions = {},
+): ProductCatalog =>
+  timed('', () => {
+    if (!priceRules) return new ProductCatalog(data);
+    if (!Array.isArray(priceRules)) throw errorFactory.CodingError('Expected an array').addData({ priceRules });
+
+    const ruleOf = timed('_filteredRules', () =>
+      firstRuleByProduct(rulesInForce(priceRules, { shopId, pickupTimeZone, currentDate })),
+    );
+    const products = timed('_productsArray', () =>
+      deepClone(data.products).map((product) =>
+        withDiscount(applyProductOverrides(product, { shopId, activeTags }), ruleOf.get(product.id)),
+      ),
+    );
+    const categories = timed('_categories', () =>
+      deepClone(data.categories).map((category) => fillFromTags(category, products)),
+    );
+    return new ProductCatalog({
+      categories,
+      products,
+      departments: data.departments,
+      priceRules,
+      selectedShopId: shopId,
+      pickupTimeZone,
+      userTimeZone,
+      currentDate,
+    });
+  });
+
+const fillFromTags = (category: CatalogRecord, products: readonly ProductRecord[]): CatalogRecord => {
+  const { fillWithProductsFromTags: wanted } = category;
+  if (!Array.isArray(wanted)) return category;
+  const found = products.filter(({ tags }) => tags?.some((tag) => wanted.includes(tag)));
+  if (!found.length) return category;
+  return { ...category, elements: [{ objType: 'ProductCatalogList', props: { products: found.map(({ id }) => id) } }] };
+};
+
+interface ConfiguredProduct {
+  price?: number;
+  groups?: { options?: { useInGroupOnly?: boolean }; products: { price?: number; options?: object }[] }[];
+}
+
+/** The price of a product with the group products that are marked with an amount. */
+const getFullPrice = ({ price = 0, groups = [] }: ConfiguredProduct): number =>
+  groups
+    .filter(({ options }) => !options?.useInGroupOnly)
+    .flatMap(({ products }) => products)
+    .filter(({ options }) => Number((options as { amount?: number } | undefined)?.amount) > 0)
+    .reduce((sum, product) => sum + (product.price ?? 0), price);
+
+interface NamedConfiguration {
+  name: string;
+  appearance: string;
+  options?: { options?: { id?: string | number; name: string }[] };
+  selected?: unknown;
+  value?: string;
+}
+
+/** "Burger - Size: Large, Note: 'no onions'" */
+const getProductName = (product: { configurations?: object[] }, name: string): string => {
+  typeCheck.object.orFail(product, 'product');
+  const parts = ((product.configurations ?? []) as NamedConfiguration[]).flatMap((configuration) => {
+    const { appearance, options, selected, value } = configuration;
+    if (appearance === 'textarea') return `${configuration.name}: '${value && value !== 'undefined' ? value : ''}'`;
+    if (appearance !== 'radiobuttons' && appearance !== 'switches') return [];
+    const option = options?.options?.find(({ id }) => id === selected);
+    return option ? `${configuration.name}: ${option.name}` : [];
+  });
+  return parts.length ? `${name} - ${parts.join(', ')}` : name;
+};
+
+const productUnits = [
+  'stk.',
+  '2 stk.',
+  '3 stk.',
+  '4 stk.',
+  'kuvert',
+  '100 g.',
+  'net',
+  'menu',
+  'pose',
+  'billet',
+  'skiver',
+  'blade',
+  'gram',
+  'pynt',
+  'båd',
+  'kg.',
+  'fustage',
+];
+
+export const ProductMgr = Object.freeze({
+  createEnrichedProductCatalog,
+  getFullPrice,
+  getProductName,
+  getPossibleProductUnits: (): string[] => [...productUnits],
+});

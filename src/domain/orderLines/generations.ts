@@ -1,0 +1,15 @@
+const generationByTenant: Readonly<Record<number, number>> = { 1: 5, 100: 5 };
+
+/** How order lines are built and priced. Nobody uses the third, and the fourth only who names it. */
+export const Generations = Object.freeze({
+  Generation1: 1,
+  Generation3: 3,
+  Generation4: 4,
+  Generation5: 5,
+  getGenerationByTenant: (tenantId: number): number => generationByTenant[tenantId] ?? 1,
+  /** The first line tells it for the whole list. */
+  detectObjectGeneration(lines: readonly { generation?: unknown }[]): number {
+    const generation = lines[0]?.generation;
+    return Number.isInteger(generation) ? (generation as number) || 1 : 1;
+  },
+} as const);

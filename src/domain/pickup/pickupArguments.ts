@@ -1,0 +1,56 @@
+import type { TenantConfig } from '@/config/tenants/tenantConfig';
+import type { PickupDateTimeRule } from '@/domain/records/rules';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import type { ShopWorkingHours } from '@/domain/records/shop';
+import type { TimeBox } from '@/domain/time/timeBox';
+
+/** What is read of a shop. */
+export interface ShopHours {
+  id?: string | null;
+  shopWorkingHours?: ShopWorkingHours[] | null;
+}
+
+/** An hour and a minute, as numbers or as two-digit texts. */
+export interface ClockTime {
+  hour: number | string;
+  minute: number | string;
+}
+
+interface Common {
+  tenantData: TenantConfig;
+  /** The active rules. */
+  pickupDateTimeRules: PickupDateTimeRule[];
+  includeDisabled?: boolean;
+}
+
+export interface PickupDateQuestion extends Common {
+  boxDate: TimeBox;
+  productSelections: ProductSelectionData[];
+  shopId?: string | null;
+}
+
+export interface EarliestDateQuestion extends Common {
+  boxFromDate: TimeBox;
+  products: ProductSelectionData[];
+  shopId?: string | null;
+}
+
+interface TimeOptions {
+  shopData?: ShopHours | null;
+  /** True refuses times that have passed. */
+  includePastTimes?: boolean;
+  /** Keeps the minutes that the tenant otherwise takes off the end of every range. */
+  ignoreOffset?: boolean;
+}
+
+export interface PickupTimeQuestion extends Common, TimeOptions {
+  boxDate: TimeBox;
+  productSelections: ProductSelectionData[];
+}
+
+export interface TimeOfDayQuestion extends Common, TimeOptions {
+  boxDate: TimeBox;
+  /** Where the search starts; else at the tenant's opening or closing time. */
+  time?: ClockTime | null;
+  products: ProductSelectionData[];
+}

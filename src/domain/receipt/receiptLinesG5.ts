@@ -1,0 +1,165 @@
+import { createNewError } from '@/domain/errors/appError';
+import { orderLinePruner } from '@/domain/orderLines/orderLineTree';
+import type { PlainOrderLine } from '@/domain/records/orderLine';
+import { deepClone } from '@/domain/values/values';
+import type { PricedOrderLine } from './pricingG5';
+
+/** A described sub-line of a receipt record; `indent` is its depth below the record. */
+export interface DescriptionItem {
+  type: 'Product' | 'UnselectedOption' | 'ReturnableItem' | 'Discount' | 'Voucher';
+  text: string;
+  indent: number;
+  totalPrice?: number;
+  quantity?: number;
+  price?: number;
+  isUnselectedOption?: true;
+  isDiscount?: true;
+  voucherId?: string;
+}
+
+/** One for each top-level order line of generation 5. */
+export interface ReceiptRecord {
+  objectType: 'ReceiptLine';
+  generation: 5;
+  type: 'Product' | 'Discount' | 'CombinatorLine';
+  name: string;
+  totalPrice?: number;
+  totalPriceAccum?: number;
+  totalPriceBefore?: number;
+  price?: number;
+  priceBefore?: number;
+  quantity?: number;
+  /** The price was moved up from the choices of a menu. */
+  usesMenuPrice?: true;
+  /** A voucher lowered the price. */
+  showPriceBefore?: boolean;
+  menuSize?: string;
+  tags?: string[];
+  description?: DescriptionItem[];
+}
+
+type MenuLine = PricedOrderLine & { usesMenuPrice?: true };
+
+/** The receipt of an order; its lines stay as they are. */
+export const mapToReceiptLinesG5 = (lines: readonly PlainOrderLine[]): ReceiptRecord[] => {
+  const copies: MenuLine[] = deepClone(lines.filter(({ type }) => type !== 'Meta')) as MenuLine[];
+  copies.forEach(moveMenuPriceUp);
+  return withoutGroups(copies).map(toRecord);
+};
+
+/** A menu without a price of its own shows what its choices include; the choices keep what they cost beyond that. */
+const moveMenuPriceUp = (line: MenuLine): void => {
+  if (line.type === 'CombinatorLine') line.subLines.forEach(clearPaidByDeal);
+  const price = takeIncluded(line, 0);
+  if (price === 0) return;
+  if (line.price !== undefined) {
+    throw createNewError('CannotUseMenuPricesForProductsWithTotalPrice').addData('line', line);
+  }
+  line.price = price;
+  line.usesMenuPrice = true;
+};
+
+/** The deal's price pays for a unit with a price of its own, extras included. */
+const clearPaidByDeal = (unit: PricedOrderLine): void => {
+  if (unit.totalPrice) clearTotals(unit);
+};
+
+const clearTotals = (line: PricedOrderLine): void => {
+  delete line.totalPrice;
+  line.subLines.forEach(clearTotals);
+};
+
+const takeIncluded = (line: PricedOrderLine, included: number): number => {
+  if (included !== 0 && line.totalPrice !== undefined) {
+    const taken = Math.min(line.totalPrice, included);
+    line.totalPrice -= taken;
+    return taken;
+  }
+  const ofChoices = line.options?.['includedInMenuPrice'];
+  const each = typeof ofChoices === 'number' ? ofChoices : 0;
+  return line.subLines.reduce((sum, subLine) => sum + takeIncluded(subLine, each), 0);
+};
+
+const { EXCLUDE_AND_FLATTEN_CHILDREN, INCLUDE } = orderLinePruner.PrunePredicateEnum;
+
+const withoutGroups = (lines: MenuLine[]): MenuLine[] =>
+  orderLinePruner.prune<PricedOrderLine>(lines, ({ type }) =>
+    type === 'Aggregation' ? EXCLUDE_AND_FLATTEN_CHILDREN : INCLUDE,
+  );
+
+const toRecord = (line: MenuLine): ReceiptRecord => {
+  const { type, name = '', totalPrice, totalPriceAccum, price, quantity, usesMenuPrice, tags = [] } = line;
+  const head = { objectType: 'ReceiptLine', generation: 5, name, totalPrice } as const;
+  const menuPrice = usesMenuPrice && { usesMenuPrice };
+  switch (type as string) {
+    case 'Product':
+      return {
+        ...head,
+        type: 'Product',
+        totalPriceAccum,
+        ...(line.totalPriceBeforeAccum && { totalPriceBefore: line.totalPriceBeforeAccum }),
+        price,
+        ...(line.priceBefore && { priceBefore: line.priceBefore }),
+        quantity,
+        ...menuPrice,
+        showPriceBefore: Boolean(line.totalPriceBeforeAccum && line.discount?.voucherPattern?.length),
+        description: describe(line.subLines),
+        menuSize: line.subLines.find((subLine) => subLine.name === 'Menu Size')?.selectedOptions?.[0]?.name ?? '',
+      };
+    case 'Discount':
+      return { ...head, type: 'Discount', totalPriceAccum: totalPrice, tags };
+    case 'CombinatorLine':
+      return {
+        ...head,
+        type: 'CombinatorLine',
+        tags: [],
+        totalPriceAccum,
+        quantity,
+        ...menuPrice,
+        description: describe(line.subLines),
+      };
+    case 'ReturnableItem':
+      throw new Error('Not implemented');
+    default:
+      throw new Error(`Not implemented for: ${type}`);
+  }
+};
+
+/** Each sub-line, followed by its own sub-lines one indent deeper. */
+const describe = (lines: readonly PricedOrderLine[], indent = 1): DescriptionItem[] =>
+  lines.flatMap((line) => [...itemsOf(line, indent), ...describe(line.subLines, indent + 1)]);
+
+const itemsOf = (line: PricedOrderLine, indent: number): DescriptionItem[] => {
+  const { type, name: text = '', totalPrice, quantity, price, unselectedOptions = [], values = [] } = line;
+  switch (type as string) {
+    case 'Product':
+      return [
+        {
+          type: 'Product',
+          text,
+          indent,
+          ...(totalPrice !== undefined && { totalPrice }),
+          ...(quantity !== undefined && { quantity }),
+          ...(price !== undefined && { price }),
+        },
+      ];
+    case 'Config':
+      if (text.includes('Menu')) return [];
+      return unselectedOptions.map(({ name }) => ({
+        type: 'UnselectedOption',
+        text: name,
+        indent,
+        isUnselectedOption: true,
+      }));
+    case 'ReturnableItem':
+      return [{ type: 'ReturnableItem', text, indent: 0 }];
+    case 'Discount':
+      return [{ type: 'Discount', text, indent, isDiscount: true }];
+    case 'Voucher': {
+      const { voucherName, voucherId } = (values[0] ?? {}) as { voucherName?: string; voucherId?: string };
+      return [{ type: 'Voucher', text: voucherName ?? '', voucherId, indent }];
+    }
+    default:
+      throw new Error('ShouldNeverHappen');
+  }
+};

@@ -1,0 +1,78 @@
+import { Generations } from '@/domain/orderLines/generations';
+import type { ReceiptLine } from '@/domain/orderLines/orderLine';
+import { countUnits, orderLineTree } from '@/domain/orderLines/orderLineTree';
+import type { PlainOrderLine } from '@/domain/records/orderLine';
+import * as pickupTexts from './pickupTexts';
+import { printReceipt } from './printReceipt';
+import { discountReceiptLines } from './receiptDiscountsG1';
+import { mapToReceiptLineViews, type ReceiptLineView } from './receiptLineViews';
+import { mapToReceiptLinesG1 } from './receiptLinesG1';
+import { mapToReceiptLinesG5 } from './receiptLinesG5';
+import { getTotalPrice, getTotalProductSelectionsQuantity, getTotalQuantity } from './totals';
+import type { AnyOrderLine, TotalOptions } from './totals';
+
+export type { AnyOrderLine, TotalOptions };
+
+/** What a receipt shows: of generation 1 the line records, of generation 5 their web views. */
+export type AnyReceiptLine = ReceiptLine | ReceiptLineView;
+
+type PickupTexts = typeof pickupTexts;
+
+export interface ReceiptMgrObject extends PickupTexts {
+  mapOrderLinesToOrderSummaryLines(lines: AnyOrderLine[]): AnyReceiptLine[];
+  printReceipt(receiptLines: AnyReceiptLine[]): string;
+  mapToReceiptLines(lines: AnyOrderLine[]): AnyReceiptLine[];
+  mapToReceiptLinesG1(lines: AnyOrderLine[]): ReceiptLine[];
+  /** Fails: the third generation is phased out. */
+  mapToReceiptLinesG3(): never;
+  getTotalQuantity: typeof getTotalQuantity;
+  getTotalQuantityForOneOrderLine(line: AnyOrderLine): number;
+  getTotalPrice: typeof getTotalPrice;
+  getTotalPriceWithoutDiscount(lines: AnyOrderLine[], withReturnables?: boolean): number;
+  getTotalPriceWithDiscount(
+    lines: AnyOrderLine[],
+    withReturnables?: boolean,
+    perLine?: boolean,
+    options?: TotalOptions,
+  ): number | number[];
+  getTotalPriceCents(lines: AnyOrderLine[], withReturnables?: boolean): number;
+  calculateDiscountsForReceiptLines<L extends { type?: string }>(
+    receiptLines: L[],
+    vouchers?: string[] | null,
+    halveTwoForOne?: boolean,
+  ): L[];
+  getTotalProductSelectionsQuantity: typeof getTotalProductSelectionsQuantity;
+}
+
+const mapToReceiptLinesG3 = (): never => {
+  throw new Error('Should never get here as G3 is phased out now.');
+};
+
+const mapToReceiptLines = (lines: AnyOrderLine[]): AnyReceiptLine[] => {
+  const generation = Generations.detectObjectGeneration(lines);
+  if (generation === Generations.Generation5) {
+    return mapToReceiptLineViews(mapToReceiptLinesG5(orderLineTree.renameNpsToMeta(lines as PlainOrderLine[])));
+  }
+  return generation === Generations.Generation4 ? mapToReceiptLinesG3() : mapToReceiptLinesG1(lines);
+};
+
+/** Turns order lines into receipts, counts and totals them. The lines themselves tell their generation. */
+export const ReceiptMgr = (): ReceiptMgrObject => ({
+  ...pickupTexts,
+  printReceipt,
+  mapToReceiptLines,
+  mapToReceiptLinesG1,
+  mapToReceiptLinesG3,
+  mapOrderLinesToOrderSummaryLines: (lines) => mapToReceiptLines(lines).filter(({ type }) => type !== 'Section'),
+
+  getTotalQuantityForOneOrderLine: countUnits,
+  getTotalQuantity,
+  getTotalProductSelectionsQuantity,
+  getTotalPrice,
+  getTotalPriceWithoutDiscount: (lines, withReturnables) => getTotalPrice(lines, withReturnables, false),
+  getTotalPriceWithDiscount: (lines, withReturnables = false, perLine = false, options = {}) =>
+    getTotalPrice(lines, withReturnables, true, perLine, options),
+  getTotalPriceCents: (lines, withReturnables) => Math.round(100 * getTotalPrice(lines, withReturnables)),
+
+  calculateDiscountsForReceiptLines: discountReceiptLines,
+});

@@ -1,0 +1,16 @@
+/** "Now" has four meanings. Pick one by name, never a bare date. */
+import { TimeBox } from './box';
+import type { Zone } from './box';
+
+/** The application's clock, read in the shop's zone: what the shop's own clock shows. */
+export const shopNow = (shopZone: Zone): TimeBox => TimeBox.now().convertTimezones(shopZone);
+
+/** The application's clock, read in the device's zone: what the customer's clock shows. */
+export const deviceNow = (): TimeBox => TimeBox.now();
+
+/** The device's real clock, its reading taken as a time in the shop's zone. Another moment, where the zones differ. */
+export const deviceReadingInShopZone = (shopZone: Zone): TimeBox =>
+  TimeBox.convert(TimeBox.realNow(), shopZone, { keepLocalTime: true });
+
+/** The device's real clock, also while the application's is pinned: for what expires. */
+export const realNow = (): TimeBox => TimeBox.realNow();

@@ -1,0 +1,129 @@
+/** Small functions on plain values. */
+import { v4 } from 'uuid';
+
+/** Copies through JSON, so only plain data survives: absent fields go, dates become texts. */
+export const deepClone = <T>(value: T): T => (value ? (JSON.parse(JSON.stringify(value)) as T) : value);
+export const copyObject = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T;
+
+export const generateTraceId = (prefix = 'ERR', length = 12): string =>
+  `${prefix}-${v4().replaceAll('-', '').slice(0, length).toUpperCase()}`;
+
+const danishLetters: Record<string, string> = { Æ: 'AE', Ø: 'OE', Å: 'AA', æ: 'ae', ø: 'oe', å: 'aa' };
+
+/** "Rød Pølse" -> "roed-poelse"; what is not a text comes back unchanged. */
+export const slugify = <T>(text: T): T =>
+  typeof text === 'string'
+    ? (text
+        .trim()
+        .replace(/[ÆØÅæøå]/g, (letter) => danishLetters[letter]!)
+        .replace(/\s+/g, '-')
+        .toLowerCase() as T)
+    : text;
+
+export const msToMinutes = (ms: number): number => Math.floor(ms / 60_000);
+export const msToHours = (ms: number): number => Math.floor(ms / 3_600_000);
+
+/** Named items come in the order of the map, all others after them as they stand. */
+export function compareByOrderMap(
+  positions: Readonly<Record<string, number>>,
+  products: readonly { id: string; name?: string }[],
+): (a: { name?: string; id_ref?: string }, b: { name?: string; id_ref?: string }) => number {
+  const position = (item: { name?: string; id_ref?: string }): number => {
+    const name = item.name || products.find(({ id }) => id === item.id_ref)?.name;
+    return (name !== undefined && Object.hasOwn(positions, name) ? positions[name] : undefined) ?? Infinity;
+  };
+  return (a, b) => {
+    const [first, second] = [position(a), position(b)];
+    return first === second ? 0 : first - second;
+  };
+}
+
+/** The person's id in the subject of an identity token. */
+export function getPersonIdFromSub(sub: string, provider: string): string {
+  if (provider === 'Gigya' || provider === 'QuorvelIdp') return sub;
+  if (provider !== 'Auth0') throw new Error('provider not supported');
+  const [prefix, id] = sub.split('|');
+  if (prefix !== 'auth0' || !id) throw new Error('Sub is not in correct format!');
+  return id;
+}
+
+/** "12345678" -> "12 34 56 78" */
+export const formatTelephone = (telephone?: string | null): string =>
+  (telephone ?? '')
+    .trim()
+    .replace(/..(?=.)/gs, '$& ')
+    .trimEnd();
+
+export function isValidJSON(text: string): boolean {
+  try {
+    JSON.parse(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The value's JSON text; undefined when it can't be written, such as a record that contains itself. */
+export function secureStringify(value: unknown): string | undefined {
+  try {
+    return JSON.stringify(value);
+  } catch {
+    return undefined;
+  }
+}
+
+export const isObjectOrArray = (value: unknown): value is object => /^[{[]/.test(secureStringify(value) ?? '');
+
+export const simpleDump = (record: object): string =>
+  `{ ${Object.entries(record)
+    .map(([name, value]) => `${name}: ${String(value)}`)
+    .join(', ')} }`;
+
+export const showCustomersData = <T>(text: T): T | 'N/A' => (text === '' ? 'N/A' : text);
+
+/** A fixed id for test data: 201 -> "00000000-0000-0000-0000-000000000201" */
+export const uid = (number: number): string => {
+  const digits = String(number);
+  return '00000000-0000-0000-0000-000000000000'.slice(0, -digits.length) + digits;
+};
+
+/** One element after the other; the first failure ends the walk. */
+export async function forEachAsync<T>(
+  list: readonly T[],
+  visit: (element: T, index: number, list: readonly T[]) => unknown,
+): Promise<void> {
+  for (const [index, element] of list.entries()) await visit(element, index, list);
+}
+
+export const partialString = <T>(text: T, maximum = 10): T | string =>
+  typeof text === 'string' && text.length > maximum ? `${text.slice(0, maximum)}...` : text;
+
+export const getFirstElementOfArray = <T>(list: readonly (T | undefined)[]): T | undefined =>
+  list.find((element) => element !== undefined);
+
+export interface OptionRow {
+  option: string;
+  value: unknown;
+}
+
+/** Lists a nested record as table rows; the names of inner records are not kept. */
+export const traverseObject = (record: object): OptionRow[] =>
+  Object.entries(record).flatMap(([option, value]: [string, unknown]) => {
+    if (Array.isArray(value)) return { option, value: traverseArray(value) };
+    return value && typeof value === 'object' ? traverseObject(value) : { option, value };
+  });
+
+export const traverseArray = (list: readonly unknown[]): unknown[] =>
+  list.flatMap((element) => {
+    if (Array.isArray(element)) return traverseArray(element);
+    return element && typeof element === 'object' ? traverseObject(element) : [element];
+  });
+
+export const delay = <T = undefined>(ms: number, value?: T, fails = false): Promise<T> =>
+  new Promise((resolve, reject) => setTimeout(() => (fails ? reject(value) : resolve(value as T)), ms));
+
+/** Copies the named fields that hold something; the others keep the target's value. */
+export function mapObject<T extends object>(source: Partial<T>, target: T, names: readonly (keyof T)[]): T {
+  for (const name of names) if (source[name]) target[name] = source[name] as T[typeof name];
+  return target;
+}

@@ -1,0 +1,27 @@
+import type { StartupStorage } from '@/config/startupGlobals';
+
+/** Local storage, or a stand-in for the life of the page where the browser refuses it. */
+export function openStorage(browser: () => Storage = () => window.localStorage): StartupStorage {
+  try {
+    browser().setItem('testingLocalStorage', '1');
+    return browser();
+  } catch {
+    const entries = new Map<string, string>();
+    return {
+      getItem: (key) => entries.get(key) ?? null,
+      setItem: (key, value) => void entries.set(key, String(value)),
+      removeItem: (key) => void entries.delete(key),
+    };
+  }
+}
+
+const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789';
+
+/** The same eight characters in every load, until the storage is cleared. */
+export function clientTraceId(storage: StartupStorage): string {
+  const stored = storage.getItem('clientTraceId');
+  if (stored) return stored;
+  const drawn = Array.from({ length: 8 }, () => letters[Math.floor(Math.random() * letters.length)]).join('');
+  storage.setItem('clientTraceId', drawn);
+  return drawn;
+}

@@ -1,0 +1,70 @@
+import { shallowRef } from 'vue';
+import type { RouteLocationNormalizedLoaded, Router } from 'vue-router';
+import type { RouteName } from './routeNames';
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    /** The name that screens know, where another route has it too. */
+    name?: string;
+    /** The styles' id of the screen, where it does not follow from the name. */
+    screenId?: string;
+  }
+}
+
+/** A route name, or an address of this site, which begins with "/" and may carry a query. */
+export type Destination = RouteName | (string & {});
+export type RouteParams = Record<string, string | number | undefined>;
+/** Values for the next screen that stand in no address. They live in memory, so a reload loses them. */
+export type RouteExtras = Record<string, unknown>;
+
+let router: Router | undefined;
+let announced: { name: unknown; extras: RouteExtras } | undefined;
+const extras = shallowRef<RouteExtras>({});
+
+/** The router hands itself over as soon as it is built: components and store import this module, never the router. */
+export function startNavigation(built: Router): void {
+  router = built;
+  built.afterEach((to, _from, failure) => {
+    if (failure) return;
+    extras.value = announced && announced.name === to.name ? announced.extras : {};
+    announced = undefined;
+  });
+}
+
+/** Path parameters that are left out are taken from the current address where the target has them too. */
+export const goTo = (to: Destination, params?: RouteParams, extras?: RouteExtras): Promise<void> =>
+  navigate('push', to, params, extras);
+
+/** As `goTo`, but the current page leaves the history. */
+export const replaceWith = (to: Destination, params?: RouteParams, extras?: RouteExtras): Promise<void> =>
+  navigate('replace', to, params, extras);
+
+export const goBack = (): void => startedRouter().back();
+
+/** What `goTo` gave beside the address for the current page. */
+export const routeExtras = <T extends RouteExtras = RouteExtras>(): Partial<T> => extras.value as Partial<T>;
+
+export const currentRoute = (): RouteLocationNormalizedLoaded => startedRouter().currentRoute.value;
+
+/**
+ * The name that screens, guards and styles know. Where two routes share one, the router knows the second by an inner
+ * name: it would drop the first.
+ */
+export const nameOf = (route: Pick<RouteLocationNormalizedLoaded, 'name' | 'meta'>): string =>
+  String(route.meta.name ?? route.name ?? '');
+
+async function navigate(how: 'push' | 'replace', to: string, params: RouteParams = {}, given: RouteExtras = {}) {
+  const target = to.startsWith('/') ? to : { name: to, params: textsOf(params) };
+  announced = { name: startedRouter().resolve(target).name, extras: given };
+  await startedRouter()[how](target);
+}
+
+const textsOf = (params: RouteParams): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(params).flatMap(([key, value]) => (value === undefined ? [] : [[key, String(value)]])),
+  );
+
+function startedRouter(): Router {
+  if (!router) throw new Error('The router is not built yet.');
+  return router;
+}

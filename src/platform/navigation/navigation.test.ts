@@ -1,0 +1,58 @@
+import { expect, it } from 'vitest';
+import { createMemoryHistory, createRouter } from 'vue-router';
+import {
+  adminPrivateRoutes,
+  getScreenId,
+  goTo,
+  isAdminRoute,
+  isHideMenuRoute,
+  replaceWith,
+  routeExtras,
+  routeNames,
+  startNavigation,
+} from '.';
+
+it('knows 112 routes, 56 of them for signed-in admins', () => {
+  expect(Object.keys(routeNames)).toHaveLength(112);
+  expect(new Set(adminPrivateRoutes).size).toBe(56);
+});
+
+it('tells the back office by route name, not by key', () => {
+  expect(isAdminRoute('adminOrderStatistics2')).toBe(true);
+  expect(isAdminRoute('adminOrderStatistics')).toBe(false);
+});
+
+it.each([
+  ['payment', 'gtDemo', true],
+  ['checkout', 'gt3', true],
+  ['Payment', 'gt2', false],
+  ['SetMembership', 'gt2', false],
+  ['Home', 'gt4', false],
+  [undefined, 'gt2', false],
+])('hides the menu on %s of %s: %s', (name, template, isHidden) => {
+  expect(isHideMenuRoute(name, template)).toBe(isHidden);
+});
+
+it('tells screens apart whose names differ in case', () => {
+  expect([getScreenId('UserData'), getScreenId('userData'), getScreenId('adminOrders')]).toEqual(['S0c', 'S0', '']);
+});
+
+it('hands values beside the address to the next screen only', async () => {
+  const component = {};
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [
+      { path: '/category/:categoryId', name: 'productCatalog', component },
+      { path: '/category/:categoryId/:productId', name: 'productDetails', component },
+      { path: '/old', redirect: '/category/3' },
+    ],
+  });
+  startNavigation(router);
+  await goTo('/category/5?sort=price');
+  const item = { name: 'Burger' };
+  await goTo('productDetails', { productId: 201 }, { item });
+  expect(router.currentRoute.value.fullPath).toBe('/category/5/201');
+  expect(routeExtras()['item']).toBe(item);
+  await replaceWith('/old', undefined, { item });
+  expect(routeExtras()).toEqual({});
+});

@@ -1,0 +1,46 @@
+import { routeNames as names } from './routeNames';
+
+/** The id under which the style sheets know a kind of screen, whatever its template. */
+export const ScreenId: Readonly<Record<string, string>> = {
+  [names.Home]: 'S0',
+  [names.loginLandingPage]: 'S0',
+  [names.DevSupport]: 'S0',
+  [names.Map]: 'S0',
+  [names.userProfile]: 'S0',
+  [names.userData]: 'S0',
+  [names.Profile]: 'S0',
+  [names.GamePage]: 'S0',
+  [names.UserProfile]: 'S0c',
+  [names.UserData]: 'S0c',
+  [names.productCatalog]: 'S1',
+  [names.defaultProductCatalog]: 'S1',
+  [names.productDetails]: 'S2',
+  [names.productDetailsConfiguration]: 'S2',
+  [names.checkoutCart]: 'S3',
+  [names.ContactData]: 'S4',
+  [names.checkoutStep]: 'S4_S8',
+  [names.pendingOrder]: 'S5',
+  [names.PickupTime]: 'S6',
+  [names.DeliveryMethod]: 'S7',
+  [names.obsoleteVersion]: 'S9',
+  [names.shopSelection]: 'S9',
+  [names.PendingOrder]: 'S10',
+  [names.VersionUpdate]: 'S11',
+  [names.tableServing]: 'S13',
+  [names.SignUp]: 'S14',
+  [names.CheckEmail]: 'S15',
+  [names.SignUpForm]: 'S16',
+  [names.SubscriptionFinished]: 'S17',
+  [names.SubscriptionPlans]: 'S18',
+  [names.InitializeSubscription]: 'S19',
+  [names.SetMembership]: 'S19',
+  [names.AcceptSubscriptionTerms]: 'S20',
+  [names.TradingConditions]: 'S20',
+  [names.SubscriptionPlanPause]: 'S21',
+  [names.SubscriptionPlanCancel]: 'S21',
+  [names.feedback]: 'S22',
+  [names.feedbackCompleted]: 'S22',
+};
+
+/** The empty text for a route without an id, as all routes of the back office are. */
+export const getScreenId = (name: string): string => ScreenId[name] ?? '';

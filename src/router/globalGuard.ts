@@ -1,0 +1,64 @@
+import type { NavigationGuardWithThis } from 'vue-router';
+import { appconfig } from '@/config/appconfig';
+import {
+  adminPrivateRoutes,
+  isAdminRoute,
+  nameOf,
+  productionForbiddenRoutes,
+  ROUTE_NAMES,
+} from '@/platform/navigation';
+import { featureToggleService } from '@/services/featureToggleService';
+import { localizationHelpers } from '@/services/localization';
+import { flowSetting } from '@/services/utils/pages';
+import { getStore } from '@/store';
+import type { Store } from '@/store/core';
+
+/** They show a customer's one-time codes. */
+const developerPages: readonly string[] = [
+  ...productionForbiddenRoutes,
+  ROUTE_NAMES.DevSupport,
+  ROUTE_NAMES.DevSupportGt3,
+  ROUTE_NAMES.DevSupportDemo,
+];
+
+/** Home, category and product pages open without waiting for the server. */
+const opensAtOnce = (path: string): boolean => path === '/' || ['category', 'product'].includes(path.split('/')[1]!);
+
+/** Every navigation passes here first, then the guard of its own route. */
+export const globalGuard: NavigationGuardWithThis<undefined> = async (to) => {
+  const store = await getStore();
+  const name = nameOf(to);
+  // Who fails has reported it; the navigation goes on without.
+  const loaded = Promise.allSettled([
+    store.dispatch('cacheServerData', {}),
+    featureToggleService.getFeatureTogglesAsPromise(),
+  ]);
+  if (!opensAtOnce(to.path)) {
+    await Promise.allSettled([loaded, localizationHelpers.restoreLastLocale(store, name)]);
+  }
+  return isAdminRoute(name) ? enterBackOffice(store, name, to.fullPath) : enterShop(store, name, to.fullPath);
+};
+
+const isBarred = (store: Store, name: string): boolean =>
+  developerPages.includes(name) && store.getters.envPrefix === 'p';
+
+function enterBackOffice(store: Store, name: string, address: string): string | true {
+  flowSetting.set('admin');
+  const isSignedIn = Boolean(store.getters.jwtToken);
+  const isPrivate = adminPrivateRoutes.includes(name);
+  if (isBarred(store, name)) return '/admin';
+  if (isPrivate && !isSignedIn) {
+    store.commit('ADMIN_SET_REDIRECT_URL', address);
+    return '/admin/login';
+  }
+  return !isPrivate && isSignedIn ? '/admin' : true;
+}
+
+function enterShop(store: Store, name: string, address: string): string | true {
+  flowSetting.set('shop');
+  if (isBarred(store, name)) return '/admin';
+  const mustChoose = appconfig.tenantConfig.forceShopSelection && store.getters.globalSelectedShop === null;
+  if (!mustChoose || name === ROUTE_NAMES.shopSelection) return true;
+  store.commit('SET_REDIRECT_URL', address);
+  return '/shop-selection';
+}

@@ -1,0 +1,43 @@
+import { createRouter, createWebHashHistory, createWebHistory } from 'vue-router';
+import type { Router, RouteRecordRaw, RouterHistory } from 'vue-router';
+import { appconfig } from '@/config/appconfig';
+import type { GlobalTemplateName } from '@/config/appconfig';
+import { startNavigation } from '@/platform/navigation';
+import { openBackOffice } from '@/store';
+import { globalGuard } from './globalGuard';
+
+const tables: Record<GlobalTemplateName, () => Promise<RouteRecordRaw[]>> = {
+  gt2: async () => (await import('./routes/gt2')).gt2Routes,
+  gt3: async () => (await import('./routes/gt3')).gt3Routes,
+  gtDemo: async () => (await import('./routes/gtDemo')).gtDemoRoutes,
+  defaultGlobalTemplate: async () => (await import('./routes/defaultGlobalTemplate')).defaultGlobalTemplateRoutes,
+};
+
+/** The page's one router, with the routes of the template that the tenant shows on this channel. */
+export async function buildRouter(history: RouterHistory = ownHistory()): Promise<Router> {
+  const router = createRouter({
+    history,
+    routes: await tables[appconfig.globalTemplateName](),
+    scrollBehavior: () => ({ left: 0, top: 0 }),
+  });
+  addBackOffice(router);
+  router.beforeEach(globalGuard);
+  startNavigation(router);
+  return router;
+}
+
+/** The phone app's pages are files, so there the route stands in the fragment. */
+const ownHistory = (): RouterHistory => (appconfig.mobile.isMobileApp() ? createWebHashHistory() : createWebHistory());
+
+/** Customers never need the back office's table, so the first address under /admin brings it, and its part of the store. */
+function addBackOffice(router: Router): void {
+  const removePlaceholder = router.addRoute({ path: '/admin/:address(.*)*', name: 'backOffice', component: {} });
+  const stopWaiting = router.beforeEach(async (to) => {
+    if (to.name !== 'backOffice') return true;
+    const [{ adminRoutes }] = await Promise.all([import('./routes/admin'), openBackOffice()]);
+    stopWaiting();
+    removePlaceholder();
+    adminRoutes.forEach((route) => router.addRoute(route));
+    return to.fullPath;
+  });
+}

@@ -1,0 +1,73 @@
+import type { RouteRecordRaw } from 'vue-router';
+import { load404Page } from '@/services/utils/pages';
+import { getStore } from '@/store';
+import { isTooOld, versionGuard } from '../guards';
+import type { Guard } from '../guards';
+import { screensOf } from '../screens';
+
+const screen = screensOf(
+  import.meta.glob([
+    '@/components/ShopComponents/defaultGlobalTemplate/**/{HomeWrapper,DeveloperSupport,VersionUpdatePage,HandelsbetingelserWrapper,ProductCatalogWrapper}.vue',
+    '@/components/ShopComponents/defaultGlobalTemplate/**/{ProductDetailsWrapper,ShoppingCart,ShopList,Payment,InvoicesWrapper,OrderMessagesWrapper}.vue',
+    '@/components/ShopComponents/defaultGlobalTemplate/**/{CookiesWrapper,CookiesDescription,CookiesConfiguration,CatalogPagePreview,ShopSelection}.vue',
+  ]),
+);
+
+/**
+ * Categories may have an address of their own, so any address that no other route takes may be one.
+ * Of several aliases that occur in it, the first in the catalog's order counts.
+ */
+export const categoryGuard: Guard = async (to) => {
+  const tooOld = await isTooOld();
+  const categories = (await getStore()).getters.productCatalog?.categories ?? [];
+  const id = to.params['categoryId'];
+  if (id) {
+    const alias = categories.find(({ extId }) => String(extId) === id)?.aliasPath;
+    if (alias) return `/${alias}/`;
+  } else {
+    const isAsked = (alias: string) =>
+      [encodeURIComponent(alias), alias].some((text) => to.fullPath.includes(`/${text}`));
+    const category = categories.find(({ aliasPath }) => aliasPath && isAsked(aliasPath));
+    if (category) to.params['categoryId'] = String(category.extId);
+    else load404Page();
+  }
+  return tooOld ? '/obsolete-version' : true;
+};
+
+const catalog = { component: screen('ProductCatalogWrapper'), beforeEnter: categoryGuard };
+
+export const defaultGlobalTemplateRoutes: RouteRecordRaw[] = [
+  { path: '/', name: 'Home', component: screen('HomeWrapper'), beforeEnter: versionGuard },
+  { path: '/devSupport', name: 'DeveloperSupport', component: screen('DeveloperSupport') },
+  { path: '/obsolete-version', name: 'VersionUpdate', component: screen('VersionUpdatePage') },
+  { path: '/handelsbetingelser', name: 'handelsbetingelser', component: screen('HandelsbetingelserWrapper') },
+  { path: '/category/:categoryId?', name: 'productCatalog', ...catalog },
+  {
+    path: '/product/:productId',
+    name: 'productDetails',
+    component: screen('ProductDetailsWrapper'),
+    beforeEnter: versionGuard,
+  },
+  { path: '/checkout', name: 'checkoutCart', component: screen('ShoppingCart') },
+  { path: '/checkout/step/:stepNumber', name: 'checkoutStep', component: screen('ShoppingCart') },
+  { path: '/shops', name: 'shops', component: screen('ShopList') },
+  {
+    path: '/payment/:action',
+    name: 'payment',
+    component: screen('Payment'),
+    props: { checkoutWithStep: true, increaseStep: false, confirmationStep: 'stepFinishWrapper' },
+  },
+  { path: '/invoices/:invoiceId', name: 'invoices', component: screen('InvoicesWrapper') },
+  { path: '/order-messages/:orderId', name: 'orderMessages', component: screen('OrderMessagesWrapper') },
+  {
+    path: '/cookies/',
+    component: screen('CookiesWrapper'),
+    children: [
+      { path: '', name: 'cookiesWrapper', component: screen('CookiesDescription') },
+      { path: 'configuration', name: 'cookiesConfiguration', component: screen('CookiesConfiguration') },
+    ],
+  },
+  { path: '/catalogPagePreview', name: 'catalogPagePreview', component: screen('CatalogPagePreview') },
+  { path: '/shop-selection', name: 'shopSelection', component: screen('ShopSelection') },
+  { path: '/:address(.*)*', name: 'productCatalog-alias', meta: { name: 'productCatalog' }, ...catalog },
+];

@@ -1,0 +1,59 @@
+import { getCurrentInstance, h, onMounted, onUnmounted, onUpdated } from 'vue';
+import type { Component, ComponentOptions } from 'vue';
+import type { RouteLocationNormalized } from 'vue-router';
+import { appconfig } from '@/config/appconfig';
+import { routeExtras } from '@/platform/navigation';
+
+type File = () => Promise<unknown>;
+type Screen = () => Promise<Component>;
+
+/**
+ * Gives a route table its function `screen(name)`, over the files that the table's own pattern lists.
+ * A name without a file shows a placeholder, so a table is complete before its screens are.
+ * A pattern that took every file would make each component a request of its own.
+ */
+export const screensOf =
+  (files: Record<string, File>) =>
+  (name: string): Screen => {
+    const load = Object.entries(files).find(([path]) => path.endsWith(`/${name}.vue`))?.[1];
+    return async () =>
+      marked(load ? ((await load()) as { default: Component }).default : await placeholder(name), name);
+  };
+
+async function placeholder(name: string): Promise<Component> {
+  const { default: page } = await import('@/app/ScreenNotBuilt.vue');
+  return { render: () => h(page, { name }) };
+}
+
+const markedScreens = new WeakSet<object>();
+
+/** Outside production a screen's element names the component, so that whoever sees a page finds its file. */
+function marked(screen: Component, name: string): Component {
+  if (appconfig.isProdZone() || markedScreens.has(screen)) return screen;
+  markedScreens.add(screen);
+  const options = screen as ComponentOptions;
+  const { setup } = options;
+  options.setup = (props, context) => {
+    const instance = getCurrentInstance()!;
+    let element: HTMLElement | null = null;
+    const mark = () => {
+      // A screen of several elements begins with an empty text; one that still waits for its parts has none yet.
+      const { el, anchor } = instance.subTree as unknown as { el: ChildNode; anchor: ChildNode | null };
+      let node: ChildNode | null = el;
+      while (node && node !== anchor && !(node instanceof HTMLElement)) node = node.nextSibling;
+      element = node instanceof HTMLElement ? node : el.parentElement;
+      if (element) element.dataset['screen'] = name;
+    };
+    onMounted(mark);
+    onUpdated(mark);
+    onUnmounted(() => delete element?.dataset['screen']);
+    return setup?.(props, context);
+  };
+  return screen;
+}
+
+/** For screens that take the route's parameters as inputs, and with them what the caller gave beside the address. */
+export const paramsAndExtras = (route: RouteLocationNormalized): Record<string, unknown> => ({
+  ...route.params,
+  ...routeExtras(),
+});

@@ -1,0 +1,137 @@
+/** A JSON client over fetch: base address, time-out, hooks, and failures that carry the answer and the request. */
+import { cleanAddress, cleanParams } from '@/domain/telemetry/cleanAddress';
+
+export type Params = Record<string, unknown>;
+export interface HttpConfig {
+  method: string;
+  url: string;
+  headers: Record<string, string>;
+  params?: Params | undefined;
+  timeout: number;
+  responseType?: 'json' | 'blob' | undefined;
+}
+export interface HttpResponse<T> {
+  status: number;
+  statusText: string;
+  headers: Headers;
+  data: T;
+}
+export interface HttpOptions extends Partial<Pick<HttpConfig, 'params' | 'timeout' | 'responseType'>> {
+  headers?: Record<string, string | null>;
+  /** Sends in place of the browser's fetch, such as `fetchWithProgress`. */
+  fetch?: Fetch;
+}
+export type Fetch = (url: string, init: RequestInit) => Promise<Response>;
+
+/** Goes to logs and dialogs, so it knows of the request only what is no secret. */
+export class HttpError extends Error {
+  override readonly name = 'HttpError';
+  readonly config: HttpConfig;
+  constructor(
+    message: string,
+    config: HttpConfig,
+    readonly response?: HttpResponse<unknown>,
+    options?: ErrorOptions,
+  ) {
+    super(message, options);
+    this.config = withoutSecrets(config);
+  }
+}
+
+const secretHeaders = /^(authorization2?|refundSecretCode)$/i;
+
+const withoutSecrets = (config: HttpConfig): HttpConfig => ({
+  ...config,
+  url: cleanAddress(config.url),
+  params: config.params && cleanParams(config.params),
+  headers: Object.fromEntries(
+    Object.entries(config.headers).map(([name, value]) => [name, secretHeaders.test(name) ? 'xxxx' : value]),
+  ),
+});
+
+/** Null and absent values are left out, of the query as of the headers. */
+const given = <T>(record: Record<string, T>): [string, NonNullable<T>][] =>
+  Object.entries(record).filter((entry): entry is [string, NonNullable<T>] => entry[1] != null);
+
+/** Lists repeat their name followed by "[]". */
+export function encodeParams(params: Params = {}): string {
+  const pairs = given(params).flatMap(([name, value]): [string, string][] =>
+    Array.isArray(value) ? value.map((one) => [`${name}[]`, String(one)]) : [[name, String(value)]],
+  );
+  return new URLSearchParams(pairs).toString();
+}
+
+export interface Hooks {
+  onRequest?: (config: HttpConfig) => void;
+  /** `url` as the caller gave it, below the base address. */
+  onFailure?: (failure: unknown, url: string) => void;
+}
+
+export type HttpClient = ReturnType<typeof createHttpClient>;
+
+export function createHttpClient(baseURL: string, headers: Record<string, string>, timeout: number, hooks: Hooks = {}) {
+  async function send<T>(
+    method: string,
+    url: string,
+    data?: unknown,
+    { fetch = globalThis.fetch, ...options }: HttpOptions = {},
+  ): Promise<HttpResponse<T>> {
+    try {
+      const config: HttpConfig = {
+        method,
+        url: baseURL + url,
+        timeout,
+        ...options,
+        headers: Object.fromEntries(given({ ...headers, ...options.headers })),
+      };
+      const isForm = data instanceof FormData;
+      // The browser names a form's type itself, since it chooses the boundary of its parts.
+      if (isForm) delete config.headers['Content-Type'];
+      hooks.onRequest?.(config);
+      return await exchange<T>(config, isForm ? data : JSON.stringify(data), fetch);
+    } catch (failure) {
+      hooks.onFailure?.(failure, url);
+      throw failure;
+    }
+  }
+  return {
+    get: <T>(url: string, options?: HttpOptions) => send<T>('GET', url, undefined, options),
+    delete: <T>(url: string, options?: HttpOptions) => send<T>('DELETE', url, undefined, options),
+    post: <T>(url: string, data?: unknown, options?: HttpOptions) => send<T>('POST', url, data, options),
+    put: <T>(url: string, data?: unknown, options?: HttpOptions) => send<T>('PUT', url, data, options),
+    patch: <T>(url: string, data?: unknown, options?: HttpOptions) => send<T>('PATCH', url, data, options),
+  };
+}
+
+async function exchange<T>(config: HttpConfig, body: RequestInit['body'], fetch: Fetch): Promise<HttpResponse<T>> {
+  const query = encodeParams(config.params);
+  const { method, headers, timeout } = config;
+  let response: HttpResponse<unknown>;
+  let ok: boolean;
+  try {
+    const answer = await fetch(query ? `${config.url}?${query}` : config.url, {
+      method,
+      headers,
+      signal: AbortSignal.timeout(timeout),
+      ...(body !== undefined && { body }),
+    });
+    const { status, statusText } = answer;
+    ok = answer.ok;
+    response = { status, statusText, headers: answer.headers, data: await read(answer, config) };
+  } catch (cause) {
+    const timedOut = (cause as Error).name === 'TimeoutError';
+    throw new HttpError(timedOut ? `timeout of ${timeout}ms exceeded` : 'Network Error', config, undefined, { cause });
+  }
+  if (!ok) throw new HttpError(`Request failed with status code ${response.status}`, config, response);
+  return response as HttpResponse<T>;
+}
+
+async function read(answer: Response, config: HttpConfig): Promise<unknown> {
+  if (config.responseType === 'blob' && answer.ok) return answer.blob();
+  const text = await answer.text();
+  try {
+    return text ? JSON.parse(text) : undefined;
+  } catch {
+    return text;
+  }
+}

@@ -1,0 +1,62 @@
+/** The translation instance: dotted keys, {parameters}, "one | many" texts, a fallback locale, catalogs set at run time. */
+import { markRaw, ref, shallowReactive } from 'vue';
+import type { App } from 'vue';
+import { appconfig } from '@/config/appconfig';
+
+/** A nested record from key segments to texts. */
+export interface Catalog {
+  [key: string]: string | Catalog;
+}
+export type Params = Record<string, string | number | null | undefined>;
+export type Translate = (key: string, params?: Params) => string;
+
+export function createI18n(fallbackLocale: string, missing = 'Translation missing!') {
+  const catalogs = shallowReactive<Record<string, Catalog>>({});
+  const locale = ref(fallbackLocale);
+
+  const find = (code: string, key: string): string | undefined => {
+    const text = key
+      .split('.')
+      .reduce<string | Catalog | undefined>(
+        (node, part) => (typeof node === 'object' ? node[part] : undefined),
+        catalogs[code],
+      );
+    return typeof text === 'string' ? text : undefined;
+  };
+  const text = (key: string): string => find(locale.value, key) ?? find(fallbackLocale, key) ?? missing;
+  // A name that nobody gave stays as it stands: texts may hold braces of their own.
+  const fill = (text: string, params: Params): string =>
+    text.replace(/\{(\w+)\}/g, (all, name: string) => String(params[name] ?? all));
+
+  const t: Translate = (key, params = {}) => fill(text(key), params);
+  /** The form of an amount: "one | many" or "none | one | many". */
+  const tc = (key: string, count: number, params: Params = {}): string => {
+    const forms = text(key)
+      .split('|')
+      .map((form) => form.trim());
+    const form = forms.length > 2 ? Math.min(Math.abs(count), 2) : count === 1 ? 0 : 1;
+    return fill(forms[form] ?? forms[0]!, { count, n: count, ...params });
+  };
+
+  return {
+    locale,
+    getCatalog: (code: string): Catalog => catalogs[code] ?? {},
+    setCatalog: (code: string, catalog: Catalog): void => void (catalogs[code] = markRaw(catalog)),
+    t,
+    tc,
+    install(app: App): void {
+      app.config.globalProperties.$t = t;
+      app.config.globalProperties.$tc = tc;
+    },
+  };
+}
+export type I18n = ReturnType<typeof createI18n>;
+
+export const i18n = createI18n(appconfig.tenantConfig.locale);
+
+declare module 'vue' {
+  interface ComponentCustomProperties {
+    $t: I18n['t'];
+    $tc: I18n['tc'];
+  }
+}

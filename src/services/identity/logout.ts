@@ -1,0 +1,46 @@
+import type { IdpService } from '@/domain/records/serverData';
+import { appconfig } from '@/config/appconfig';
+import type { Store } from '@/store/core';
+import { appUserService } from '../appUserService';
+import { ownAddress } from '../utils/address';
+import { getQueryString } from '../utils/pages';
+import { logAuthEvent } from './log';
+import { pending } from './pending';
+import { openProviderPage } from './providerPage';
+import type { Pusher } from './providerPage';
+
+/** Signs the customer out. Whatever the provider or the server answer, nothing of the customer stays on the device. */
+export async function logoutFromIdp(
+  event: Pick<Event, 'preventDefault'> | null | undefined,
+  idpService: IdpService,
+  router: Pusher | undefined,
+  store: Store,
+): Promise<void> {
+  event?.preventDefault();
+  if (idpService.provider === 'Auth0') {
+    const address = auth0Address(idpService);
+    logAuthEvent('Vorlen-logging out from idp', 'LogOut', { idpLink: address });
+    clearDevice(store);
+    openProviderPage(address, appconfig.mobile.isMobileApp(), ownAddress(), router);
+    return;
+  }
+  try {
+    if (idpService.provider === 'QuorvelIdp') {
+      logAuthEvent('Vorlen-logging out from Quorvel Idp', 'LogOut');
+      await appUserService.logOutUser(store.getters.applicationUserIdpToken);
+    }
+  } finally {
+    clearDevice(store);
+  }
+}
+
+const auth0Address = ({ clientId, managementApi }: IdpService): string =>
+  `https://${managementApi?.domain}/v2/logout?${getQueryString({ client_id: clientId, returnTo: ownAddress() })}`;
+
+function clearDevice(store: Store): void {
+  pending.clear();
+  store.commit('REMOVE_USER_IDP_TOKEN');
+  void store.dispatch('PERSON_DATA_CLEAR');
+  void store.dispatch('GATHER_EVALUATION_TAG_DATA');
+  void store.dispatch('REMOVE_USER_DATA');
+}

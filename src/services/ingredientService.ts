@@ -1,0 +1,49 @@
+import { appconfig } from '@/config/appconfig';
+import type { HttpResponse } from './http';
+import { httpClient } from './httpClient';
+import { productsIngredientsService } from './productsIngredientsService';
+import type { ProductIngredient } from './productsIngredientsService';
+import { asAdmin, path } from './request';
+
+export interface Ingredient {
+  id: number;
+  tenantId: number;
+  name: string;
+  unit: string;
+  /** -1 = none */
+  foodCategoryId?: number;
+}
+
+type Answer<T = unknown> = Promise<HttpResponse<T>>;
+
+export const ingredientService = Object.freeze({
+  /** One page, of a size that the server chooses. */
+  getIngredients: async (
+    skip: number,
+  ): Promise<{ ingredientsResponse: HttpResponse<{ total: number; data: Ingredient[] }> }> => ({
+    ingredientsResponse: await httpClient.get('/ingredients', {
+      params: { tenantId: appconfig.tenantId, $skip: skip },
+    }),
+  }),
+
+  getIngredient: (id: number, tenantId: number): Answer<Ingredient> =>
+    httpClient.get(path`/ingredients/${id}?tenantId=${tenantId}`, { headers: asAdmin() }),
+  createIngredient: (ingredient: Omit<Ingredient, 'id'>): Answer<Ingredient> =>
+    httpClient.post(path`/ingredients/?tenantId=${ingredient.tenantId}`, ingredient, { headers: asAdmin() }),
+  updateIngredient: (ingredient: Ingredient): Answer<Ingredient> =>
+    httpClient.put(path`/ingredients/${ingredient.id}?tenantId=${ingredient.tenantId}`, ingredient, {
+      headers: asAdmin(),
+    }),
+
+  /** The ingredient goes together with its links to products. */
+  async deleteIngredient({ id, tenantId }: Pick<Ingredient, 'id' | 'tenantId'>): Promise<{
+    productsIngredients: { productsIngredients: HttpResponse<ProductIngredient[]> };
+    ingredient: HttpResponse<unknown>;
+  }> {
+    const [productsIngredients, ingredient] = await Promise.all([
+      productsIngredientsService.deleteProductsIngredients({ id }),
+      httpClient.delete(path`/ingredients/${id}?tenantId=${tenantId}`, { headers: asAdmin() }),
+    ]);
+    return { productsIngredients, ingredient };
+  },
+});

@@ -1,0 +1,68 @@
+import { Formats, TimeBox } from '@/domain/time/timeBox';
+import { httpClient } from './httpClient';
+import { asAdmin, body, everything } from './request';
+import type { Page } from './ruleRecords';
+
+export type NorvaneOrderType = 'deposit' | 'refund' | 'final' | 'finalRefund' | 'customOrder';
+
+/** A registration of an order's payment in the retail group's back end. */
+export interface NorvaneOrderRecord {
+  id: number;
+  norvaneOrderNo: string;
+  /** False and null alike: not confirmed. */
+  insertSuccessful: boolean | null;
+  apiRequest: object | string;
+  apiResponse: object | string | null;
+  orderNumberCounter: unknown;
+  paymentCaptureId: number | null;
+  type: NorvaneOrderType;
+  snapshot: object | string;
+  norvanePaymentExternalId: string;
+  tenantId: number | string;
+  createdAt: string;
+}
+
+interface OfCapture {
+  tenantId: number;
+  paymentCaptureId: number;
+}
+interface OfPayment {
+  tenantId: number;
+  paymentId: string | number;
+}
+interface OfRegistration {
+  tenantId: number | string;
+  norvaneOrderId: number;
+}
+
+const post = (data: object): Promise<unknown> =>
+  body(httpClient.post('/norvane-api/order', data, { headers: { ...asAdmin(), AuthorizationType: 'tamsel' } }));
+
+/** The server's query syntax writes "NULL" for no value. */
+const unconfirmed = { '$or[0][insertSuccessful]': 'false', '$or[1][insertSuccessful]': 'NULL', ...everything };
+
+const findUnconfirmed = (params: Record<string, unknown>): Promise<Page<NorvaneOrderRecord>> =>
+  body(httpClient.get('/norvane-orders', { params, headers: asAdmin() }));
+
+export const norvaneOrderService = Object.freeze({
+  createDepositNorvaneOrder: ({ tenantId, paymentCaptureId }: OfCapture) =>
+    post({ norvaneOrderType: 'deposit', tenantId, paymentCaptureId }),
+  createRefundNorvaneOrder: ({ tenantId, paymentCaptureId }: OfCapture) =>
+    post({ norvaneOrderType: 'refund', tenantId, paymentCaptureId }),
+  createFinalNorvaneOrder: ({ tenantId, paymentId }: OfPayment) =>
+    post({ norvaneOrderType: 'final', tenantId, paymentId }),
+  createFinalRefundNorvaneOrder: ({ tenantId, paymentId }: OfPayment) =>
+    post({ norvaneOrderType: 'finalRefund', tenantId, paymentId }),
+
+  createDuplicateCustomNorvaneOrder: ({ tenantId, norvaneOrderId }: OfRegistration) =>
+    post({ tenantId, norvaneOrderId, action: 'duplicate' }),
+  insertRefundCustomOrderFromSales: ({ tenantId, norvaneOrderId }: OfRegistration) =>
+    post({ tenantId, norvaneOrderId, action: 'refundFromSales' }),
+
+  findAllOverdueNorvaneOrders: () => findUnconfirmed(unconfirmed),
+  findUnconfirmedNorvaneOrders: ({ olderThan }: { olderThan: Date }) =>
+    findUnconfirmed({
+      'createdAt[$lte]': TimeBox.fromJsObject(olderThan).format(Formats.YYYY_MM_DD__HH_mm_ss).exec(),
+      ...unconfirmed,
+    }),
+});

@@ -1,0 +1,34 @@
+import { appconfig } from '@/config/appconfig';
+import type { ShopOptionSettings } from '@/domain/records/shop';
+import type { HttpResponse } from './http';
+import { httpClient } from './httpClient';
+import { asAdmin, path } from './request';
+import { session } from './session';
+
+type Answer<T> = Promise<HttpResponse<T>>;
+
+export interface ShopWithOptions {
+  id: string;
+  name: string;
+  options: ShopOptionSettings;
+}
+
+/** Single entries of a shop's `shopOptions`. */
+export const shopOptionsService = Object.freeze({
+  find: (allShops = false): Answer<ShopWithOptions[]> =>
+    httpClient.get('/shop-options', { params: { allShops: Number(allShops) }, headers: asAdmin() }),
+
+  /** Of the shop that the customer or the edited order has; without one, of the signed-in shop. */
+  findOne: (name: string, allShops = false): Answer<ShopOptionSettings> =>
+    httpClient.get(path`/shop-options/${name}`, {
+      params: {
+        allShops: Number(allShops),
+        shopId: session.store?.getters.getShopData?.id || session.signedInShop()?.shopId,
+        tenantId: appconfig.tenantId,
+      },
+      headers: asAdmin(),
+    }),
+
+  set: (options: ShopOptionSettings, query: { shopId?: string; [name: string]: unknown }): Answer<ShopOptionSettings> =>
+    httpClient.post('/shop-options', options, { params: query, headers: asAdmin() }),
+});

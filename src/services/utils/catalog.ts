@@ -1,0 +1,212 @@
+/** From catalog data to what the menu shows. */
+import { appconfig } from '@/config/appconfig';
+import type { TenantConfig } from '@/config/tenants/tenantConfig';
+import type { Category, GroupNode, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import { getProductPrice } from '@/domain/catalog/productMgr';
+import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
+import type { PickupDateTimeRule } from '@/domain/records/rules';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { ProductSelection } from '@/domain/selections/productSelection';
+import { TimeBox } from '@/domain/time/timeBox';
+import { copyObject } from '@/domain/values/values';
+import { session } from '../session';
+
+export { CONFIGURATION_STATE_TYPE, LOGIN_STEPS, ORDER_STEPS } from './steps';
+
+/** The template whose categories are shown. */
+export const globalTemplateName = appconfig.globalTemplateName;
+/** Read at each call: an unknown channel fails its reader, not the start of the application. */
+export const channel = (): string => appconfig.channelAlias();
+
+/** One tile of the menu. */
+export interface CatalogTileItem {
+  product: ProductNode;
+  productPrice: ReturnType<typeof getProductPrice>;
+  /** How many are in the basket. */
+  quantity: number;
+  /** Copies of the basket's selections of this product. */
+  productSelections: ProductSelectionData[];
+  cartQuantityDialogShown: boolean;
+  /** Always a timer, so that a tile can cancel it before it starts the one that hides its quantity. */
+  timeoutHandle: ReturnType<typeof setTimeout>;
+  isProductEnabled: boolean;
+  hasGroupsOrConfigurations: boolean;
+}
+
+/** What the tiles need to know of the basket and the customer's shop; the store's getters have it. */
+export interface BasketView {
+  readonly selections: readonly ProductSelectionData[];
+  readonly globalSelectedShop?: { id?: string } | null;
+}
+
+/** Copies of the basket's selections of a product; none is made for a product that is not in the basket. */
+export const findOrCreateProductSelection = (
+  productId: string,
+  _catalog: unknown,
+  { selections }: Pick<BasketView, 'selections'>,
+): ProductSelectionData[] => copyObject(selections.filter((selection) => selection.productId === productId));
+
+export const transformProductsToItems = (
+  products: readonly ProductNode[],
+  catalog: ProductCatalog,
+  basket: BasketView,
+  deliveryMethodIndex?: number | null,
+): CatalogTileItem[] =>
+  products
+    .map((product) => {
+      const item = tileItem(product, catalog, basket);
+      const excluded = product.assortmentRules?.some(({ shopId }) => shopId === basket.globalSelectedShop?.id);
+      return { ...item, isProductEnabled: item.isProductEnabled && !excluded };
+    })
+    .filter(({ product, isProductEnabled }) => {
+      const offeredFor = product.options?.deliveryMethodIndex;
+      return isProductEnabled && (!offeredFor || offeredFor.includes(deliveryMethodIndex as number));
+    });
+
+/** The tiles of everything that a category lists; nothing for a category without elements. */
+export function refreshProducts(
+  category: Pick<Category, 'elements'>,
+  catalog: ProductCatalog,
+  basket: BasketView,
+): CatalogTileItem[] | undefined {
+  return category.elements
+    ?.flatMap((element) => element.props?.products ?? [])
+    .map((productId) => tileItem(catalog.getProduct(productId, true), catalog, basket))
+    .filter(({ product }) => product.isActive);
+}
+
+function tileItem(product: ProductNode, catalog: ProductCatalog, basket: BasketView): CatalogTileItem {
+  const defaults = defaultProducts(product.groups, catalog);
+  const productSelections = findOrCreateProductSelection(product.id, catalog, basket);
+  return {
+    product,
+    productPrice: getProductPrice(product, catalog),
+    quantity: productSelections.reduce((sum, { quantity = 0 }) => sum + quantity, 0),
+    productSelections,
+    cartQuantityDialogShown: false,
+    timeoutHandle: setTimeout(() => {}, 3000),
+    isProductEnabled: product.isActive && defaults.every(({ isActive }) => isActive),
+    // A menu is configured through the products that it is made of.
+    hasGroupsOrConfigurations:
+      product.departmentId === menuDepartment ? defaults.some((part) => part.isComposite()) : product.isComposite(),
+  };
+}
+
+const menuDepartment = 2;
+
+const defaultProducts = (groups: readonly GroupNode[] = [], catalog: ProductCatalog): ProductNode[] =>
+  groups.flatMap(({ appearance, options }) =>
+    appearance === 'single' && options.defaultSelected ? [catalog.getProduct(options.defaultSelected, true)] : [],
+  );
+
+const byMenuPosition = (one: Category, two: Category): number =>
+  parseInt(String(one.menuPosition), 10) - parseInt(String(two.menuPosition), 10);
+
+export function getCategoriesByTemplate({
+  productCatalog,
+  onlyActive = true,
+  sort = true,
+  template = globalTemplateName,
+}: {
+  productCatalog: Pick<ProductCatalog, 'getCategories'>;
+  /** False lists the inactive ones alone. */
+  onlyActive?: boolean;
+  sort?: boolean;
+  template?: string;
+}): Category[] {
+  const found = productCatalog
+    .getCategories()
+    .filter(({ isActive, globalTemplate }) => isActive === onlyActive && globalTemplate === template);
+  return sort ? found.sort(byMenuPosition) : found;
+}
+
+const withId = (categories: readonly Category[], id: number | string): Category | undefined =>
+  categories.find(({ extId }) => Number(extId) === parseInt(String(id), 10));
+
+export const getCategory = (
+  id: number | string,
+  productCatalog: Pick<ProductCatalog, 'getCategories'>,
+): Category | undefined => withId(getCategoriesByTemplate({ productCatalog }), id);
+
+export const getCategoryById = (
+  id: number | string,
+  productCatalog: Pick<ProductCatalog, 'getCategories'>,
+): Category | undefined => withId(productCatalog.getCategories(), id);
+
+/** A category is shown only where its shops and channels are settled. */
+export const getCategoriesByShopId = (
+  shopId: string | undefined,
+  productCatalog: Pick<ProductCatalog, 'getCategories'>,
+  onChannel = channel(),
+): Category[] =>
+  productCatalog
+    .getCategories()
+    .filter(
+      ({ isActive, isSpecificForShops: shops, channels }) =>
+        isActive &&
+        shops &&
+        channels?.includes(onChannel) &&
+        (!Array.isArray(shops) || shops.includes(shopId as string)),
+    )
+    .sort(byMenuPosition);
+
+const compare = (one: string, two: string): number => (one < two ? -1 : one > two ? 1 : 0);
+
+/** Orders a picker's list in place: the chosen entries first, then what the search finds. */
+export function filterAndSelect<Entry extends { id: string | number }>(
+  chosenIds: readonly (string | number)[],
+  list: Entry[],
+  property: keyof Entry,
+  searchText?: string | null,
+): void {
+  const chosen = new Set(chosenIds);
+  const search = (searchText ?? '').toLowerCase();
+  const text = (entry: Entry): string => String(entry[property] ?? '');
+  list.sort((one, two) => {
+    const first = chosen.has(one.id);
+    if (first !== chosen.has(two.id)) return first ? -1 : 1;
+    if (first) return compare(text(one), text(two));
+    if (!search) return text(one).localeCompare(text(two));
+    const [lower, other] = [text(one).toLowerCase(), text(two).toLowerCase()];
+    const found = lower.includes(search);
+    if (found !== other.includes(search)) return found ? -1 : 1;
+    return found ? compare(lower, other) : 0;
+  });
+}
+
+export const isProductDisabled = (product: { id?: string; isActive?: boolean }): boolean =>
+  !product.id || product.isActive === false;
+
+/** Whether the product alone could be picked up, seen from the present moment. */
+export const canBePickedUp = (
+  product: ProductNode,
+  catalog: ProductCatalog,
+  orderMgr: Pick<OrderMgrObject, 'canBePickedUp'>,
+  pickupDateTimeRules: PickupDateTimeRule[],
+  shopId?: string | null,
+  tenantConfig: TenantConfig = appconfig.tenantConfig,
+): boolean =>
+  !isProductDisabled(product) &&
+  orderMgr.canBePickedUp({
+    boxDate: TimeBox.realNow(),
+    productSelections: [ProductSelection.createFromProduct(catalog.getProduct(product.id, true))],
+    tenantData: tenantConfig,
+    pickupDateTimeRules,
+    shopId: shopId ?? null,
+  });
+
+export const removeUnavailableProducts = <Group extends { products: ProductNode[] }>(
+  group: Group,
+  catalog: ProductCatalog,
+  orderMgr: Pick<OrderMgrObject, 'canBePickedUp'>,
+  pickupDateTimeRules: PickupDateTimeRule[],
+  shopId?: string | null,
+): Group => ({
+  ...group,
+  products: group.products.filter((product) => canBePickedUp(product, catalog, orderMgr, pickupDateTimeRules, shopId)),
+});
+
+export const translateUnit = (unit: string, count: number): string =>
+  count !== 1 && unit === 'kuvert' ? 'kuverter' : unit;
+
+export const resetConfigurationStep = (): void => session.store?.commit('RESET_CONFIGURATION_STEP', { resetValue: 1 });

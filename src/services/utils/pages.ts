@@ -1,0 +1,80 @@
+/** What surrounds a screen: title, meta elements, addresses, and what a visit leaves in the browser. */
+import { appconfig } from '@/config/appconfig';
+import { ownAddress } from './address';
+
+/** "Butikker Brixo Selvora"; test environments are told by their prefix, as in "d-Butikker …". */
+export function getDocumentTitle(prefix?: string): string {
+  const environment = appconfig.isProductionEnvironment() ? '' : appconfig.envPrefix();
+  const service = appconfig.tenantId === 3 ? 'Ovora' : 'Selvora';
+  const title = `${prefix ? `${prefix} ` : ''}${appconfig.tenantConfig.tenantName} ${service}`;
+  return environment && environment !== 'p' ? `${environment}-${title}` : title;
+}
+
+/** The document's one meta element of that name. */
+export function setMetaAttribute(name: string, content: string): void {
+  for (const meta of document.querySelectorAll('meta[name]')) {
+    if (meta.getAttribute('name')?.toLowerCase() === name) meta.remove();
+  }
+  document.head.append(Object.assign(document.createElement('meta'), { name, content }));
+}
+
+/** Leaves for the site's own not-found page; search engines forget this address. */
+export function load404Page(): void {
+  setMetaAttribute('robots', 'noindex');
+  const content = `0 url=${ownAddress().replace(/\/?$/, '/')}404.html`;
+  document.head.append(Object.assign(document.createElement('meta'), { httpEquiv: 'refresh', content }));
+}
+
+/** Leaves the application with a posted form. */
+export function formRedirect({
+  url,
+  method = 'POST',
+  data = {},
+}: {
+  url: string;
+  method?: string;
+  data?: Record<string, unknown>;
+}): void {
+  const form = Object.assign(document.createElement('form'), { action: url, method });
+  for (const [name, value] of Object.entries(data)) {
+    form.append(Object.assign(document.createElement('input'), { type: 'hidden', name, value: String(value) }));
+  }
+  document.body.append(form);
+  form.submit();
+}
+
+export const getQueryString = (values: Record<string, unknown>): string =>
+  Object.entries(values)
+    .map((pair) => pair.map((text) => encodeURIComponent(String(text))).join('='))
+    .join('&');
+
+/** Writes the values as they are: for values of our own making. */
+export const addQueryString = (address: string, values: Record<string, string | number> = {}): string => {
+  const pairs = Object.entries(values).map(([name, value]) => `${name}=${value}`);
+  return pairs.length ? `${address}?${pairs.join('&')}` : address;
+};
+
+/** A parameter of any address text, such as a deep link's; fails on a broken escape. */
+export function getUrlParameter(name: string, address: string): string {
+  const starts = [`?${name}=`, `&${name}=`].map((start) => address.indexOf(start)).filter((index) => index >= 0);
+  if (!starts.length) return '';
+  const [value = ''] = address.slice(Math.min(...starts) + name.length + 2).split(/[&#]/, 1);
+  return decodeURIComponent(value.replaceAll('+', ' '));
+}
+
+const flowKey = 'routesFlow';
+
+/** Whether this tab shows the back office ("admin") or the shop ("shop"). */
+export const flowSetting = Object.freeze({
+  set: (flow: string): void => sessionStorage.setItem(flowKey, flow),
+  get: (): string | null => sessionStorage.getItem(flowKey),
+  remove: (): void => sessionStorage.removeItem(flowKey),
+  isFlow: (flow: string): boolean => sessionStorage.getItem(flowKey) === flow,
+});
+
+export const deleteItemsFromLocalStorage = (keys: readonly string[]): void =>
+  keys.forEach((key) => localStorage.removeItem(key));
+
+/** An employee benefit's one-time code, when it was saved, and where to go after the order. */
+export const DEVAZUZEZU_KEYS = Object.freeze(['devazuzezuRedirectUrl', 'devazuzezuOtp', 'devazuzezuOtpSaveTime']);
+export const deleteDevazuzezuKeys = (): void => deleteItemsFromLocalStorage(DEVAZUZEZU_KEYS);

@@ -1,0 +1,3 @@
+import { appconfig } from '@/config/appconfig';
+
+export const transientReleaseToggles = { ...appconfig.transientReleaseToggles };

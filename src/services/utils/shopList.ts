@@ -1,0 +1,98 @@
+/** Shops as lists that customers read and search. */
+import type { TenantConfig } from '@/config/tenants/tenantConfig';
+import type { Shop } from '@/domain/records/shop';
+import type { Translate } from '../i18n';
+import { session } from '../session';
+
+type ListedBy = Pick<TenantConfig, 'tenantName' | 'smileyReportsSearchUrl'>;
+
+export interface ShopListEntry {
+  key: number;
+  name: string;
+  address: string;
+  /** Leads to the shop's food inspection reports. */
+  linkText: string | undefined;
+  linkUrl: string;
+  offersHeatableFood: boolean | undefined;
+  tenantName: string;
+}
+
+export const listShops = (
+  t: Translate,
+  shops: readonly Shop[],
+  tenantConfig: ListedBy,
+  withLinkText = false,
+): ShopListEntry[] =>
+  shops.map(({ shopName, shopAddress, offersHeatableFood }, key) => ({
+    key,
+    name: String(shopName),
+    address: `${shopAddress.street}, ${shopAddress.zip} ${shopAddress.city}`,
+    linkText: withLinkText ? t('helper.shopHelper.smileyReportsLinkText') : undefined,
+    linkUrl: reportsAddress(shopAddress, tenantConfig),
+    offersHeatableFood,
+    tenantName: tenantConfig.tenantName,
+  }));
+
+/** The authority lists a shop under its street, without the number. */
+function reportsAddress(
+  { smileyAddress, street }: Shop['shopAddress'],
+  { smileyReportsSearchUrl, tenantName }: ListedBy,
+): string {
+  const searched = smileyAddress || street.split(/\d/, 1)[0]!.trim();
+  return `${encodeURI(smileyReportsSearchUrl)}/?k=${encodeURIComponent(`${tenantName} ${searched}`)}`;
+}
+
+/** The list of the shops that a store action loads. */
+export async function dispatchAndListShops(
+  t: Translate,
+  tenantConfig: ListedBy,
+  action: 'FETCH_AND_CACHE_SHOPS',
+  withLinkText = false,
+): Promise<ShopListEntry[]> {
+  const shops = await session.store?.dispatch(action);
+  return Array.isArray(shops) ? listShops(t, shops, tenantConfig, withLinkText) : [];
+}
+
+const synonyms = new Map([['Å', 'aa']]);
+
+/** A search that begins with the text also finds the replacement. */
+export const registerSynonimPair = (text: string, replacement: string): void => void synonyms.set(text, replacement);
+
+export function filterShops<Entry extends object>(
+  shops: readonly Entry[],
+  searchText: string | null | undefined,
+  fields: readonly (keyof Entry)[],
+): Entry[] {
+  const search = (searchText ?? '').toLowerCase();
+  if (!search) return [...shops];
+  const synonym = [...synonyms].find(([text]) => search.startsWith(text.toLowerCase()));
+  const searches = synonym ? [search, synonym[1] + search.slice(synonym[0].length)] : [search];
+  return shops.filter((shop) =>
+    fields.some((field) => {
+      const value = String(shop[field] ?? '').toLowerCase();
+      return searches.some((text) => value.includes(text));
+    }),
+  );
+}
+
+/** The short record of a shop that the checkout shows. */
+export type ComponentShop = Pick<
+  Shop,
+  'id' | 'shopName' | 'offersHeatableFood' | 'shopOptions' | 'shopWorkingHours'
+> & { shopAddress: string };
+
+export const createComponentShop = ({
+  id,
+  shopName,
+  shopAddress: { street, zip, city },
+  offersHeatableFood,
+  shopOptions,
+  shopWorkingHours,
+}: Shop): ComponentShop => ({
+  id,
+  shopName,
+  shopAddress: [`${street},`, zip, city].map((line) => `\n\t\t\t\t${line}`).join(''),
+  offersHeatableFood,
+  shopOptions,
+  shopWorkingHours,
+});

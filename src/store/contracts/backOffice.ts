@@ -1,0 +1,105 @@
+import type { Shop } from '@/domain/records/shop';
+import type { FoodCategory } from '@/services/foodCategoryService';
+import type { HttpResponse } from '@/services/http';
+import type { Ingredient } from '@/services/ingredientService';
+import type { ProductIngredient } from '@/services/productsIngredientsService';
+import type * as types from '../types';
+
+export interface OrderControlPanelData {
+  orderSearch: string;
+  /** "yyyy-MM-dd" */
+  startDate: string;
+  endDate: string;
+  /** Never saved: typed again after a reload. */
+  refundPassword: string;
+  visibleColumns: string[];
+  openedSection: { conditionsSection: boolean; orderNumberSection: boolean };
+  /** 0 = all tenants. */
+  tenantSelected: number;
+  paymentFilterSelected: string;
+}
+
+export interface FoodCategoriesState {
+  foodCategories: FoodCategory[];
+  selectedFoodCategory: Partial<FoodCategory>;
+}
+export interface IngredientsState {
+  ingredients: Ingredient[];
+  /** How many are read so far. */
+  skipCounter: number;
+  selectedIngredientId?: number;
+  readingFinished: boolean;
+}
+export interface ProductsIngredientsState {
+  productsIngredientsFiltered: ProductIngredient[];
+  allProductsIngredients: ProductIngredient[];
+}
+export interface ShopsState {
+  shops: Shop[];
+}
+export interface OrderControlPanelState {
+  orderControlPanel: OrderControlPanelData;
+}
+
+export type ProductsIngredientsQuery = {
+  /** An ingredient's id, or a product's for "BY_PRODUCT_ID". */
+  ingredientId?: number | string;
+  type?: 'BY_INGREDIENT_ID' | 'BY_PRODUCT_ID' | 'GET_ALL';
+};
+
+declare module '../core' {
+  interface StoreState {
+    foodCategories: FoodCategoriesState;
+    ingredients: IngredientsState;
+    productsIngredients: ProductsIngredientsState;
+    shops: ShopsState;
+    orderControlPanel: OrderControlPanelState;
+  }
+  interface StoreGetters {
+    foodCategories: FoodCategory[];
+    selectedFoodCategory: Partial<FoodCategory>;
+    ingredients: Ingredient[];
+    /** -1 = none. */
+    selectedIngredientId: number | undefined;
+    ingredientsReadingFinished: boolean;
+    productsIngredients: ProductIngredient[];
+    allProductsIngredients: ProductIngredient[];
+    shops: Shop[];
+    orderControlPanelSearch: string;
+    orderControlPanelStartDate: string;
+    orderControlPanelEndDate: string;
+    orderControlPanelRefundPassword: string;
+    orderControlPanelVisibleColumns: string[];
+    orderControlPanelOpenedSection: OrderControlPanelData['openedSection'];
+    orderControlPanelTenantSelected: number;
+    orderControlPanelPaymentFilterSelected: string;
+  }
+  interface StoreMutations {
+    [types.REFRESH_FOOD_CATEGORIES]: FoodCategory[];
+    [types.REFRESH_FOOD_CATEGORY]: FoodCategory;
+    [types.REFRESH_INGREDIENTS]: Ingredient[];
+    [types.REFRESH_INGREDIENTS_END_OF_READING]: void;
+    [types.ADMIN_SET_SELECTED_INGREDIENT]: number;
+    [types.ADMIN_ALL_INGREDIENTS_READ]: boolean;
+    [types.REFRESH_PRODUCTS_INGREDIENTS]: ProductIngredient[];
+    [types.CACHE_ALL_PRODUCTS_INGREDIENTS]: ProductIngredient[];
+    [types.REFRESH_SHOPS]: Shop[];
+    [types.UPDATE_ORDER_CONTROL_PANEL_DATA]: Partial<OrderControlPanelData> | undefined;
+  }
+  interface StoreActions {
+    refreshFoodCategories: () => void;
+    getFoodCategory: (category: { id: number; tenantId: number }) => void;
+    refreshFoodCategory: (payload: { foodCategoryResponse: HttpResponse<{ data: FoodCategory[] }> }) => void;
+    refreshIngredients: (payload?: { ingredientId?: number }) => void;
+    setSelectedIngredient: (payload: { ingredientId?: number }) => void;
+    createIngredient: (ingredient: Omit<Ingredient, 'id'>) => { ingredientId: number };
+    updateIngredient: (ingredient: Ingredient) => void;
+    deleteIngredient: (ingredient: Ingredient) => void;
+    refreshProductsIngredients: (query: ProductsIngredientsQuery) => void;
+    createNewProductIngredient: (link: ProductIngredient) => void;
+    deleteProductIngredient: (link: Pick<ProductIngredient, 'productId' | 'ingredientId'>) => void;
+    refreshShops: (options?: { onlyActive?: boolean }) => void;
+    updateShop: (shop: Partial<Shop> & { id: string }) => void;
+    updateShopRefreshToken: (shopId: string) => void;
+  }
+}

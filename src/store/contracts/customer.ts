@@ -1,0 +1,153 @@
+import type { Router } from 'vue-router';
+import type { TimeBoxImpl } from '@/domain/time/timeBox';
+import type { PersonData, SubscriptionCustomerDetails, UserContactData } from '@/domain/records/person';
+import type { DeliveryMethodKey, Shop } from '@/domain/records/shop';
+import type { SelectedShop } from '../shopView';
+import type * as types from '../types';
+
+export interface ApplicationUserState {
+  persistedData: {
+    userIdpToken: string | null;
+    userRefreshToken: string | null;
+    customerDetails: SubscriptionCustomerDetails | null;
+    customerExists: boolean;
+    isSubscribeFlow: boolean;
+    /** The plan being chosen. */
+    subscription: SubscriptionChoice;
+    isSubscribeSubFlow: boolean;
+    isFeedbackSubFlow: boolean;
+    isUserDataSubFlow: boolean;
+    feedbackLeft: boolean;
+    focusSubscriptionTerms: boolean;
+    submitSubscriptionTerms: boolean;
+  };
+}
+export interface SubscriptionChoice {
+  id: string | number | null;
+  type: string | null;
+}
+
+export interface PersonState {
+  persistedData: { personData?: PersonData };
+}
+
+/** A person as the person service or the identity provider answers it: field names differ. */
+export type PersonAnswer = PersonData & {
+  firstname?: string;
+  lastname?: string;
+  phoneNumber?: string;
+  birthDate?: string;
+  year?: number | string;
+  month?: number | string;
+  day?: number | string;
+  emailNewsletter?: boolean;
+  acceptSubscriptionTerms?: boolean;
+  acceptForbiddenWithdrawal?: boolean;
+};
+
+export interface UserDataState {
+  /** The customer asked to be remembered. */
+  isPersisted: boolean;
+  persistedData: UserContactData;
+  /** For this page only. */
+  tempData: UserContactData;
+  /** The customer of the order that staff edit. */
+  editModeData: UserContactData | null;
+  userEditMode: boolean;
+}
+
+export interface ShopState {
+  persistedData: { globalSelectedShop: Shop | null; globalSelectedShopRefreshToken: string | null };
+  shopRedirectUrl: string | null;
+}
+
+export interface ProductState {
+  /** From 1. */
+  persistedData: { configurationStep: number };
+}
+
+/** What a renewed sign-in needs of the router. */
+export type SignInRouter = Pick<Router, 'push' | 'replace'>;
+
+declare module '../core' {
+  interface StoreState {
+    applicationUser: ApplicationUserState;
+    person: PersonState;
+    userData: UserDataState;
+    shop: ShopState;
+    product: ProductState;
+    timezones: object;
+  }
+  interface StoreGetters {
+    applicationUserIdpToken: string | null;
+    applicationUserData: SubscriptionCustomerDetails | null;
+    customerDetails: SubscriptionCustomerDetails | null;
+    applicationUserLoggedIn: boolean;
+    customerExists: boolean;
+    subscriptionDetails: SubscriptionCustomerDetails['subscriptionDetails'];
+    isSubscriptionActive: boolean;
+    isSubscribeFlow: boolean;
+    focusSubscriptionTerms: boolean;
+    subscriptionTermsSubmitted: boolean;
+    subscription: SubscriptionChoice;
+    isSubscribeSubFlow: boolean;
+    isFeedbackSubFlow: boolean;
+    isUserDataSubFlow: boolean;
+    feedbackLeft: boolean;
+    personData: PersonData | undefined;
+    getUserData: UserContactData;
+    getUserDataIsPersisted: boolean;
+    /** The whole record; `shopView` makes the texts that screens show. */
+    globalSelectedShop: Shop | null;
+    shopRedirectUrl: string | null;
+    globalSelectedShopRefreshToken: string | null;
+    deliveryMethods: DeliveryMethodKey[];
+    shopTimeZone: string | undefined;
+    ShopTimeBoxHelper: ReturnType<TimeBoxImpl['helper']>;
+    timeZones: readonly string[];
+    configurationStep: number;
+  }
+  interface StoreMutations {
+    [types.SET_USER_IDP_TOKEN]: string;
+    [types.SET_USER_REFRESH_TOKEN]: string | null;
+    [types.REMOVE_USER_IDP_TOKEN]: void;
+    [types.GATHER_USER_DATA]: SubscriptionCustomerDetails;
+    [types.CUSTOMER_INITIALIZATION_REQUIRED]: boolean;
+    [types.SET_SUBSCRIPTION_FLOW]: boolean;
+    [types.FOCUS_SUBSCRIPTION_TERMS]: boolean;
+    [types.SUBMIT_SUBSCRIPTION_TERMS]: boolean;
+    [types.SET_SUBSCRIPTION_DATA]: SubscriptionChoice;
+    [types.SHOW_SUBSCRIPTION_SUB_FLOW]: boolean;
+    [types.SHOW_FEEDBACK_SUB_FLOW]: boolean;
+    [types.SHOW_USER_DATA_SUB_FLOW]: boolean;
+    [types.FEEDBACK_LEFT]: boolean;
+    [types.PERSON_DATA_SET]: PersonData;
+    [types.PERSON_DATA_CLEAR]: void;
+    [types.USER_DATA_SET]: UserContactData;
+    [types.REMOVE_USER_DATA]: void;
+    [types.USER_DATA_PERSIST_TOGGLE]: boolean;
+    [types.ENABLE_USER_EDIT_MODE]: UserContactData;
+    [types.DISABLE_USER_EDIT_MODE]: void;
+    [types.SET_GLOBAL_SELECTED_SHOP]: Shop;
+    [types.UNSET_GLOBAL_SELECTED_SHOP]: void;
+    [types.SET_REDIRECT_URL]: string | null;
+    [types.SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN]: string | null;
+    [types.UPDATE_CONFIGURATION_STEP]: { configurationStep?: string; configurationSteps?: string[] };
+    [types.INCREASE_CONFIGURATION_STEP]: void;
+    [types.DECREASE_CONFIGURATION_STEP]: void;
+    [types.RESET_CONFIGURATION_STEP]: { resetValue: number };
+  }
+  interface StoreActions {
+    [types.GATHER_USER_DATA]: () => void;
+    /** Renews the customer's tokens; a refused renewal starts a new sign-in. */
+    [types.SET_USER_REFRESH_TOKEN]: (payload: { router?: SignInRouter }) => void;
+    [types.PERSON_DATA_UPDATE]: (fields: PersonData) => null | void;
+    [types.PERSON_DATA_SET]: (answer: PersonAnswer) => void;
+    [types.PERSON_DATA_CLEAR]: () => void;
+    [types.USER_DATA_SET]: (fields: UserContactData) => void;
+    [types.REMOVE_USER_DATA]: () => void;
+    [types.USER_DATA_PERSIST_TOGGLE]: (remember: boolean) => void;
+    /** A shop list's own record will do: the whole shop is looked up by its id. */
+    setGlobalSelectedShop: (shop: Shop | SelectedShop) => void;
+  }
+}

@@ -1,0 +1,104 @@
+import { appconfig } from '@/config/appconfig';
+import { featureToggleService } from '@/services/featureToggleService';
+import { priceRuleService } from '@/services/priceRuleService';
+import { productCatalogService } from '@/services/productCatalogService';
+import { serverDataService } from '@/services/serverDataService';
+import { session } from '@/services/session';
+import type { StartupData } from './contracts/main';
+import { Store } from './core';
+import { applicationUser } from './modules/applicationUser';
+import { cart } from './modules/cart';
+import { localization } from './modules/localization';
+import { createMain } from './modules/main';
+import { person } from './modules/person';
+import { product } from './modules/product';
+import { shop } from './modules/shop';
+import { timezones } from './modules/timezones';
+import { userData } from './modules/userData';
+import { persistence } from './persistence';
+import { isStaffDevice, persistedRecordKey, prepareStorage } from './storageReset';
+import { loadTenantStoreModules } from './tenants/tenantStoreSet';
+import { warmUpTranslations } from './translationWarmUp';
+
+/** The application's one store; none until `getStore` has built it. */
+export let store: Store | undefined;
+let building: Promise<Store> | undefined;
+
+/** Builds the store at the first call. A failed load fails it: there is no shop without its catalog. */
+export const getStore = (): Promise<Store> =>
+  (building ??= start().catch((failure: unknown) => {
+    building = undefined;
+    throw failure;
+  }));
+
+async function start(): Promise<Store> {
+  const [productCatalogData, serverData, featureToggles, priceRules] = await Promise.all([
+    productCatalogService.getProductCatalogData(),
+    serverDataService.getServerData(),
+    featureToggleService.getFeatureTogglesAsPromise(),
+    priceRuleService.findAll(),
+  ]);
+  store = await buildStore({ productCatalogData, serverData, featureToggles, priceRules: priceRules.data });
+  session.start(store);
+  await store.dispatch('cacheServerData');
+  return store;
+}
+
+/** Adds the modules of the back office. They must be there before its first page is. */
+export async function openBackOffice(opened?: Store): Promise<void> {
+  const [target, { backOfficeModules }] = await Promise.all([opened ?? getStore(), import('./modules/backOffice')]);
+  if ('admin' in target.state) return;
+  Object.entries(backOfficeModules).forEach(([name, module]) => target.registerModule(name, module));
+}
+
+const persistedPaths = [
+  'cart.persistedData',
+  'userData.isPersisted',
+  'applicationUser.persistedData',
+  'userData.persistedData',
+  'userData.editModeData',
+  'admin.persistedData',
+  'orderControlPanel',
+  'shop.persistedData',
+  'product.persistedData',
+  'person.persistedData',
+];
+const minute = 60_000;
+
+export async function buildStore(data: StartupData): Promise<Store> {
+  const tenant = await loadTenantStoreModules(appconfig.tenantId);
+  tenant.prepareDomain();
+  const canSave = prepareStorage(data.serverData.tenantSettings);
+  const built = new Store({
+    strict: true,
+    modules: {
+      main: createMain(data),
+      cart,
+      userData,
+      applicationUser,
+      shop,
+      product,
+      timezones,
+      person,
+      ...tenant.storeModules,
+      localization,
+    },
+    plugins: canSave
+      ? [
+          persistence({
+            key: persistedRecordKey,
+            paths: [...persistedPaths, ...tenant.persistedDataPaths, 'localization.persistedData'],
+            neverSaved: ['refundPassword'],
+            lastMutation: 'RESET_STORE_FOR_NEW_CUSTOMER',
+          }),
+        ]
+      : [],
+  });
+  // In the shop's pages, too, staff send their token and may be changing an order.
+  if (canSave && isStaffDevice()) await openBackOffice(built);
+  tenant.tenantStartupActions?.(built);
+  // A kiosk may stand on one page over night.
+  setInterval(() => void built.dispatch('renewCurrentDay'), minute);
+  await warmUpTranslations(built);
+  return built;
+}

@@ -1,0 +1,24 @@
+import type { ActionContext } from '../../core';
+import * as types from '../../types';
+
+/** Reads the customer's membership, then chooses the marketing cards anew. */
+export async function gatherUserData(context: ActionContext): Promise<void> {
+  const idToken = context.getters.applicationUserIdpToken;
+  if (idToken) await readMembership(context, idToken);
+  void context.dispatch(types.GATHER_EVALUATION_TAG_DATA);
+}
+
+async function readMembership({ commit }: ActionContext, idToken: string): Promise<void> {
+  const [{ subscriptionService }, { subscriptionDetailsService }] = await Promise.all([
+    import('@/services/subscriptionService'),
+    import('@/services/subscriptionDetailsService'),
+  ]);
+  const isMember = (await subscriptionService.subscriptionExists(idToken))?.userIsSubscriptionCustomer;
+  if (!isMember) return commit(types.CUSTOMER_INITIALIZATION_REQUIRED, false);
+
+  const details = await subscriptionDetailsService.getDetails(idToken);
+  if (details.status === 404) return commit(types.CUSTOMER_INITIALIZATION_REQUIRED, false);
+  commit(types.GATHER_USER_DATA, details);
+  commit(types.USER_DATA_SET, { email: details.email, name: details.fullName, tel: details.phone });
+  if (details.subscriptionDetails) commit(types.CUSTOMER_INITIALIZATION_REQUIRED, true);
+}

@@ -1,0 +1,179 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { Order } from '@/domain/records/order';
+import type { TargetGroup } from '@/domain/records/rules';
+import type { Store } from '../core';
+import { choose, openStore, shopRecord } from '../testStore';
+import * as types from '../types';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileBrowser' }));
+beforeEach(() => {
+  localStorage.clear();
+  window.CHANNEL_ALIAS = 'mobileBrowser';
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+});
+
+const lines = ({ getters }: Store) => getters.selections.map(({ productId, quantity }) => `${quantity} ${productId}`);
+
+it.each([
+  ['changes the line of its own id', { productSelectionId: 'b', forceNewInCart: true }, ['1 burger', '5 burger']],
+  ['changes the first line of its product', { productSelectionId: 'c' }, ['5 burger', '2 burger']],
+  ['is a line of its own when it asks', { forceNewInCart: true }, ['1 burger', '2 burger', '5 burger']],
+])('an added selection %s', async (_title, fields, expected) => {
+  const { store } = await openStore();
+  store.commit(types.ADD_TO_CART, {
+    productSelection: [
+      choose('burger', 1, { productSelectionId: 'a' }),
+      choose('burger', 2, { productSelectionId: 'b', forceNewInCart: true }),
+    ],
+  });
+  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger', 5, fields));
+  expect(lines(store)).toEqual(expected);
+});
+
+it('shows the newest line first where the basket stands beside the catalog', async () => {
+  const { store } = await openStore();
+  window.CHANNEL_ALIAS = 'kiosk';
+  store.commit(types.ADD_TO_CART, { productSelection: [choose('burger'), choose('cola')] });
+  expect(lines(store)).toEqual(['1 cola', '1 burger']);
+});
+
+it('keeps its own copy of what a screen adds', async () => {
+  const { store } = await openStore();
+  const selection = choose('burger', 1, { groups: [{ groupId: 'dips', selectedProducts: ['mayo'] }] });
+  store.commit(types.ADD_TO_CART, { productSelection: selection });
+  selection.groups![0]!.selectedProducts.push('ketchup');
+  expect(store.getters.selections[0]!.groups![0]!.selectedProducts).toEqual(['mayo']);
+});
+
+it('passes the checkout steps only with what they ask for, and again after a change', async () => {
+  const { store } = await openStore();
+  const leave = (currentStep: string) => {
+    store.commit(types.CART_INCREASE_STEP, { currentStep });
+    return store.getters.getCurrentStep;
+  };
+  expect(leave('stepCheckoutInit')).toBe(0);
+  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger'));
+  expect([leave('stepCheckoutInit'), leave('stepUserDataWrapper')]).toEqual([1, 1]);
+  await store.dispatch(types.CART_SUBMIT_USER_DATA);
+  store.commit(types.MUST_BE_HEATED, true);
+  await store.dispatch(types.CART_SET_SHOP_DATA, { id: '1', submitted: true });
+  expect([store.getters.getCurrentStep, store.getters.mustBeHeated]).toEqual([3, false]);
+  expect(() => leave('stepCompleted')).toThrow();
+  store.commit(types.CART_DECREASE_STEP, { destinationStep: 'stepShop' });
+  expect([store.getters.getShopData, leave('stepShop')]).toEqual([{ id: '1', submitted: false }, 2]);
+  await store.dispatch(types.UPDATE_CART_QUANTITY, { id: 'burger', quantity: 2 });
+  expect(store.getters.getCurrentStep).toBe(0);
+});
+
+it('forgets the lines of a sent order and remembers what it cost', async () => {
+  const { store } = await openStore();
+  store.commit(types.ADD_TO_CART, { productSelection: [choose('burger', 2), choose('cola')] });
+  const sent = { orderNumber: '1001', orderMgrObject: store.getters.orderMgrObject };
+  store.commit(types.CHECKOUT_ORDER_SENT, sent);
+  // The payment page can be opened a second time.
+  store.commit(types.CHECKOUT_ORDER_SENT, sent);
+  expect(store.getters).toMatchObject({
+    selections: [],
+    lastOrderNumber: '1001',
+    lastOrderPrice: 150,
+    lastOrderProductIds: ['burger', 'cola'],
+  });
+});
+
+it('empties the basket of a paid order also when a product has left the catalog', async () => {
+  const { store } = await openStore();
+  store.commit(types.ADD_TO_CART, { productSelection: choose('gone') });
+  store.commit(types.CHECKOUT_ORDER_SENT, { orderNumber: '1001', orderMgrObject: store.getters.orderMgrObject });
+  expect([store.getters.selections, store.getters.lastOrderPrice]).toEqual([[], 0]);
+});
+
+const order = {
+  extId: 'order-1',
+  shopId: '1',
+  pickupDate: '2027-03-01',
+  pickupTime: '12:00:00',
+  customerDetails: { name: 'Åse', email: 'aase@example.dk', telephone: '12345678' },
+  productSelections: [choose('burger')],
+  orderOptions: { mustBeHeated: false, deliveryChoice: 2 },
+} as Order;
+const edit = { order, shop: { id: '1', name: 'Grillen', address: 'Havnegade 1' }, editType: 'stepPickupData', checkoutStep: 3 }; // prettier-ignore
+
+it('lets staff edit an order beside the basket, and leaves the order as it is', async () => {
+  const { store } = await openStore({ 'PATCH /api/orders/order-1': { orderNumber: '1001' } });
+  const { commit, dispatch, getters } = store;
+  commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+  commit(types.ENABLE_ORDER_EDIT_MODE, edit);
+  commit(types.ENABLE_USER_EDIT_MODE, { name: 'Åse', email: 'aase@example.dk', tel: '12345678' });
+  expect([getters.editOrderGetIsOrderChanged, lines(store)]).toEqual([false, ['1 burger']]);
+
+  commit(types.UPDATE_CART_QUANTITY, { id: 'burger', quantity: 3 });
+  expect([getters.editOrderGetIsOrderChanged, order.productSelections[0]!.quantity]).toEqual([true, 1]);
+  expect(await dispatch(types.CANCEL_ORDER_CHANGE)).toBe('/admin/orders/order-1');
+  expect(lines(store)).toEqual(['1 cola']);
+
+  // The basket of a closed edit has no options; the next edit needs them.
+  commit(types.ENABLE_ORDER_EDIT_MODE, edit);
+  commit(types.SET_TENANT_SPECIFIC_DATA, { key: 'tableNumber', value: 7 });
+  expect(getters.tenantSpecificData).toEqual({ deliveryChoice: 2, tableNumber: 7 });
+});
+
+it('sends an edited order back with the options it had', async () => {
+  const { store, sent } = await openStore({ 'PATCH /api/orders/order-1': { orderNumber: '1001' } });
+  store.commit(types.ENABLE_ORDER_EDIT_MODE, edit);
+  const route = await store.dispatch(types.SAVE_ORDER_CHANGE, { comment: 'Ringede', changedBy: 'Bo' });
+  expect([route, store.getters.orderEditMode]).toEqual(['/admin/orders/order-1', false]);
+  expect(sent[0]!.body).toMatchObject({
+    isEditMode: true,
+    isAdmin: true,
+    orderChangedBy: 'Bo',
+    orderOptions: order.orderOptions,
+  });
+});
+
+it('takes the shop of the basket, else the one of the visit in the same form', async () => {
+  const { commit, getters } = (await openStore()).store;
+  expect(getters.getShopData).toEqual({ submitted: false });
+  commit(types.SET_GLOBAL_SELECTED_SHOP, shopRecord('1'));
+  expect(getters.getShopData).toMatchObject({ id: '1', shopStreet: 'Havnegade 1', shopCountryCode: 'DK' });
+  expect(getters.getShopData.shopAddress!.split(/\s*\n\s*/)).toEqual(['', 'Havnegade 1,', '5000', 'Odense']);
+  commit(types.CART_SET_SHOP_DATA, { id: '2' });
+  expect(getters.getShopData.id).toBe('2');
+});
+
+const group = (id: number, fields: Partial<TargetGroup>): TargetGroup => ({
+  id,
+  tenantId: 6,
+  name: `Group ${id}`,
+  isActive: true,
+  priority: 10,
+  expressions: ['return guest'],
+  options: { grid: [id] },
+  ...fields,
+});
+
+it('shows the cards of the first group that the customer belongs to, ad hoc cards before them', async () => {
+  const groups = [
+    group(1, {}),
+    group(2, { priority: 20, expressions: ['return signedIn', 'alert(1)', 'return guest'] }),
+    group(3, { name: 'Ad Hoc Target Group' }),
+    group(4, { priority: 30, expressions: ['return signedIn'] }),
+  ];
+  const { store, sent } = await openStore({ 'GET /api/target-groups': groups, 'POST /api/logger': {} });
+  await store.dispatch(types.GATHER_EVALUATION_TAG_DATA);
+  expect(store.getters.marketingCard).toMatchObject({ id: 2, options: { grid: [3, 2] } });
+  store.commit(types.STORE_TARGET_GROUP_DATA, [...groups]);
+  expect(store.getters.marketingCard).toMatchObject({ id: 2 });
+  // Told once, however often the cards are chosen.
+  expect(sent.filter(({ line }) => line === 'POST /api/logger')).toHaveLength(1);
+  store.commit(types.STORE_TARGET_GROUP_DATA, [groups[2]!]);
+  expect(store.getters.marketingCard).toBeUndefined();
+});
+
+it('reads shops once, unless it is asked to read them again', async () => {
+  const { store, sent } = await openStore({ 'GET /api/shops': [shopRecord('1')] });
+  await store.dispatch(types.FETCH_AND_CACHE_SHOPS);
+  await store.dispatch(types.FETCH_AND_CACHE_SHOPS);
+  expect(sent).toHaveLength(1);
+  expect(await store.dispatch(types.FETCH_AND_CACHE_SHOPS, { forceRefresh: true })).toEqual([shopRecord('1')]);
+  expect(sent).toHaveLength(2);
+});

@@ -1,0 +1,46 @@
+import { markRaw } from 'vue';
+import type { CartData, CartState } from '../../contracts/cart';
+import type { BasketShop } from '../../shopView';
+
+/** The basket that the checkout screens work on: the customer's own, or the order that staff edit. */
+export const activeBasket = ({ persistedData }: CartState): CartData =>
+  persistedData.orderEditMode ? persistedData.editModeData : persistedData.newCartData;
+
+const emptyBasket = () => ({
+  cartOrderId: null,
+  specialNotes: '',
+  productSelections: [],
+  checkoutStep: 0,
+  checkoutStepGt3: 0,
+  cartUserDataSubmitted: false,
+  shopData: storedShop({}),
+  pickupData: { submitted: false },
+  orderIsPrepaid: false,
+  mustBeHeated: false,
+});
+
+const noOrderYet = () => ({
+  lastOrderPrice: 0,
+  lastOrderPriceWithReturnableItems: 0,
+  lastOrderProductIds: [],
+  pixelPurchaseFired: false,
+  asapPickup: false,
+  tenantSpecificData: {},
+});
+
+export const newBasket = (): CartData => ({
+  ...emptyBasket(),
+  ...noOrderYet(),
+  userConsent: false,
+  cartSmsVerified: false,
+  orderSent: false,
+  lastOrderNumber: false,
+});
+
+export const initialEditBasket = (): CartData => ({ ...emptyBasket(), ...noOrderYet(), lastOrderNumber: 0 });
+
+export const closedEditBasket = (): CartData => ({ ...emptyBasket(), userConsent: false });
+
+/** Replaced whole, never changed inside: a shop may bring the opening hours of a year. */
+export const storedShop = (shop: BasketShop): CartData['shopData'] =>
+  markRaw({ ...shop, submitted: Boolean(shop.submitted) });

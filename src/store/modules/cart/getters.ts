@@ -1,0 +1,89 @@
+import { appconfig } from '@/config/appconfig';
+import { ProductSelection } from '@/domain/selections/productSelection';
+import type { CartState } from '../../contracts/cart';
+import type { StoreGetters, StoreModule } from '../../core';
+import { shopView } from '../../shopView';
+import { activeBasket } from './basket';
+import { checkoutSteps } from './checkoutSteps';
+import { marketingCard } from './marketingCard';
+import { isOrderChanged } from './orderChange';
+
+const newCart = ({ persistedData }: CartState) => persistedData.newCartData;
+const vouchers = ({ vouchersRedeemed }: StoreGetters) => ({ vouchers: vouchersRedeemed });
+
+/** Without a catalog, on the few pages that need none, the basket costs nothing and holds nothing to heat. */
+export const getters: StoreModule<CartState>['getters'] = {
+  orderEditMode: ({ persistedData }) => persistedData.orderEditMode,
+  orderEditType: ({ persistedData }) => persistedData.orderEditType,
+  customerEvaluationData: ({ persistedData }) => persistedData.customerEvaluationData,
+  discount: ({ persistedData }) => persistedData.discount,
+  cartLastUpdateTime: ({ persistedData }) => persistedData.lastUpdateTime,
+  cachedShops: (state) => state.cachedShops,
+  cachedPickupRules: (state) => state.cachedPickupRules,
+  marketingCard: ({ persistedData }) =>
+    marketingCard(persistedData.targetGroupData, persistedData.customerEvaluationData),
+  checkoutSteps,
+
+  vouchersRedeemed: (state) => newCart(state).vouchersRedeemed,
+  cartOrderId: (state) => activeBasket(state).cartOrderId,
+  cartOrderTags: (state) => activeBasket(state).cartOrderTags,
+  selections: (state) => activeBasket(state).productSelections,
+  cartProducts: (state) => activeBasket(state).productSelections,
+  getCurrentStep: (state) => activeBasket(state).checkoutStep,
+  getCurrentStepGt3: (state) => activeBasket(state).checkoutStepGt3,
+  cartUserDataSubmitted: (state) => activeBasket(state).cartUserDataSubmitted,
+  isAsapPickup: (state) => activeBasket(state).asapPickup,
+  getPickupData: (state) => activeBasket(state).pickupData,
+  getOrderSent: (state) => activeBasket(state).orderSent,
+  getOrderIsPrepaid: (state) => activeBasket(state).orderIsPrepaid,
+  lastOrderNumber: (state) => activeBasket(state).lastOrderNumber,
+  lastOrderPrice: (state) => activeBasket(state).lastOrderPrice,
+  lastOrderPriceWithReturnableItems: (state) => activeBasket(state).lastOrderPriceWithReturnableItems,
+  lastOrderProductIds: (state) => activeBasket(state).lastOrderProductIds,
+  pixelPurchaseFired: (state) => activeBasket(state).pixelPurchaseFired,
+  getSpecialNotes: (state) => activeBasket(state).specialNotes,
+  getUserConsent: (state) => !state.persistedData.orderEditMode && Boolean(newCart(state).userConsent),
+  tenantSpecificData: (state) => activeBasket(state).tenantSpecificData ?? {},
+  getShopData(state, { orderEditMode, globalSelectedShop }) {
+    const { shopData } = activeBasket(state);
+    return orderEditMode || shopData.id || !globalSelectedShop ? shopData : shopView(globalSelectedShop);
+  },
+
+  orderLines: (_state, getters) =>
+    getters.productCatalog
+      ? ProductSelection.mapToOrderLinesGx(appconfig.tenantConfig.tenantId)(
+          getters.productCatalog,
+          getters.selections,
+          false,
+          vouchers(getters),
+          getters.cartOrderTags,
+        )
+      : [],
+  cartProductsCount: (_state, { orderMgrObject, selections }) =>
+    orderMgrObject?.getTotalProductSelectionsQuantity(selections) ?? 0,
+  totalPrice: (_state, getters) => total(getters, false, vouchers(getters)),
+  totalPriceWithReturnableItems: (_state, getters) => total(getters, getters.mustBeHeated, {}),
+
+  hasHeatableProduct: (state, getters) =>
+    (getters.orderEditMode || offersHeating()) && hasHeatable(getters, activeBasket(state).productSelections),
+  hasHeatableProductInBasket: (state, getters) => hasHeatable(getters, newCart(state).productSelections),
+  mustBeHeated: (state, getters) => activeBasket(state).mustBeHeated && getters.hasHeatableProduct,
+  editOrderGetIsOrderChanged: ({ persistedData }, { getUserData }) =>
+    isOrderChanged(persistedData.orderEditOriginalOrder, persistedData.editModeData, getUserData),
+};
+
+const offersHeating = (): boolean => Boolean(appconfig.tenantConfig.offerHeatedOffers);
+const hasHeatable = ({ orderMgrObject }: StoreGetters, selections: StoreGetters['selections']): boolean =>
+  orderMgrObject?.hasHeatableProduct(selections) ?? false;
+
+const total = (getters: StoreGetters, heated: boolean, mappingOptions: ReturnType<typeof vouchers> | object): number =>
+  getters.orderMgrObject?.getTotalPrice(
+    getters.selections,
+    false,
+    heated,
+    mappingOptions,
+    true,
+    false,
+    getters.cartOrderTags,
+    vouchers(getters),
+  ) ?? 0;

@@ -1,0 +1,181 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { appClock } from '@/domain/time/appClock';
+import { refused } from '@/services/fakeServer';
+import type { SentRequest } from '@/services/fakeServer';
+import { choose, openStore, shopRecord } from '../../testStore';
+import * as types from '../../types';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileBrowser' }));
+beforeEach(() => {
+  localStorage.clear();
+  appClock.resetDate();
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+});
+
+const hosted = { urlAccept: '/payment/accept', urlCancel: '/payment/cancel', integrationType: 'hosted' } as const;
+type Sent = { productSelections: { productId: string }[]; isPrepaid: boolean; pickupDate: string; pickupTime: string };
+
+/** Takes orders as the platform does: one per key while it is unpaid. */
+function orderServer() {
+  const orders: { extId: string; key?: string; paid?: boolean; content: Sent }[] = [];
+  const answer = (order: (typeof orders)[number], { body }: SentRequest) => {
+    order.content = body as Sent;
+    return {
+      extId: order.extId,
+      orderNumber: `no. ${order.extId}`,
+      orderTags: ['(FirstMeal, true)'],
+      payment: { redirectUrl: '/pay' },
+    };
+  };
+  const unpaid = () => orders.find(({ paid }) => !paid)!;
+  return {
+    orders,
+    products: () => orders.map(({ content }) => content.productSelections.map(({ productId }) => productId).join()),
+    answers: {
+      'POST /api/orders'(request: SentRequest) {
+        const key = request.headers['Idempotency-Key'];
+        let order = orders.find((one) => one.key === key && !one.paid);
+        if (!order) orders.push((order = { extId: String(orders.length + 1), key, content: request.body as Sent }));
+        return answer(order, request);
+      },
+      'PATCH /api/orders/1': (request: SentRequest) =>
+        orders[0]!.paid ? refused(400, { errorCode: 'OrderIsPaid' }) : answer(orders[0]!, request),
+      'GET /api/payments/save'() {
+        const order = unpaid();
+        order.paid = true;
+        return { orderNumber: `no. ${order.extId}` };
+      },
+    },
+  };
+}
+
+async function openBasket(answers: Record<string, unknown>) {
+  const opened = await openStore(answers);
+  const { commit } = opened.store;
+  commit(types.ADD_TO_CART, { productSelection: choose('burger') });
+  commit(types.CART_SET_SHOP_DATA, { id: 'basket-shop' });
+  commit(types.CART_SET_PICKUP_DATA, { pickupDate: '2027-03-01', pickupTime: '12:00' });
+  return opened;
+}
+
+it.each([
+  ['the payment button', types.CART_INITIALIZE_PAYMENT, hosted],
+  ['the terminal button', types.CART_INITIALIZE_TERMINAL_PAYMENT, undefined],
+  ['the button to pay at pickup', types.CART_SUBMIT_ORDER, { discount: {} }],
+] as const)('makes one order when %s is pressed twice', async (_title, type, payload) => {
+  const { orders, answers } = orderServer();
+  const { store, sent } = await openBasket(answers);
+  const press = () => store.dispatch(type, payload as never);
+  const [first, second] = await Promise.all([press(), press()]);
+  expect([orders.length, sent.length, second]).toEqual([1, 1, first]);
+});
+
+it('changes the order when another payment is asked for before the first answer', async () => {
+  const { products, answers } = orderServer();
+  let second: Promise<unknown> | undefined;
+  const { store, sent } = await openBasket({
+    ...answers,
+    'POST /api/orders'(request: SentRequest) {
+      store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+      second = store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+      return answers['POST /api/orders'](request);
+    },
+  });
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  await second;
+  expect(sent.map(({ line }) => line)).toEqual(['POST /api/orders', 'PATCH /api/orders/1']);
+  expect(products()).toEqual(['burger,cola']);
+});
+
+it('makes one order when the answer is lost and the customer tries again after a reload', async () => {
+  const { orders, answers } = orderServer();
+  const { store } = await openBasket({
+    ...answers,
+    'POST /api/orders'(request: SentRequest) {
+      answers['POST /api/orders'](request);
+      throw new TypeError('connection lost');
+    },
+  });
+  await expect(store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted)).rejects.toThrow('Network Error');
+  expect(store.getters.selections).toHaveLength(1);
+  const reloaded = await openStore(answers);
+  await reloaded.store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  expect(orders).toHaveLength(1);
+});
+
+it('makes a new order, free of the last one, once that is paid', async () => {
+  const { orders, products, answers } = orderServer();
+  const { store, sent } = await openBasket(answers);
+  const pay = async () => {
+    await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+    await store.dispatch(types.CART_SAVE_PAYMENT, { paymentData: { txnid: '7' } });
+  };
+  await pay();
+  expect(store.getters).toMatchObject({ selections: [], cartOrderId: null, cartOrderTags: [], lastOrderPrice: 65 });
+  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+  await pay();
+  expect([products(), orders.every(({ paid }) => paid)]).toEqual([['burger', 'cola'], true]);
+  expect(new Set(orders.map(({ key }) => key)).size).toBe(2);
+  expect(sent.find(({ line }) => line === 'GET /api/payments/save')!.query).toEqual({ txnid: '7' });
+});
+
+it('keeps the next basket when the page of a saved payment is opened again', async () => {
+  const { answers } = orderServer();
+  const { store } = await openBasket({ ...answers, 'POST /api/payments/save': { orderNumber: 'no. 1' } });
+  const save = () =>
+    store.dispatch(types.CART_SAVE_PAYMENT, { paymentData: { method: 'post', data: { paymentId: '7' } } });
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  await save();
+  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+  await save();
+  expect(store.getters.selections).toHaveLength(1);
+});
+
+it.each([
+  ['prepaid', types.CART_INITIALIZE_PAYMENT, hosted, { pickupDate: '2027-03-02', pickupTime: '00:10:00' }],
+  ['postpaid', types.CART_SUBMIT_ORDER, {}, { pickupDate: '2027-03-02', pickupTime: '00:10:00' }],
+  ['terminal', types.CART_INITIALIZE_TERMINAL_PAYMENT, undefined, { pickupDate: '2027-03-01', pickupTime: '23:56' }],
+] as const)(
+  'sends date and time of one moment when a %s order is wanted at once',
+  async (_kind, type, payload, pickup) => {
+    appClock.setDate(Date.parse('2027-03-01T23:50:34+01:00'));
+    const { orders, answers } = orderServer();
+    const { store } = await openBasket(answers);
+    store.commit(types.CART_SET_PICKUP_DATA, { pickupDate: '2027-03-01', pickupTime: 'ASAP' });
+    await store.dispatch(type, payload as never);
+    expect(orders[0]!.content).toMatchObject(pickup);
+    if (type !== types.CART_SUBMIT_ORDER) expect(store.getters.getPickupData).toEqual({ ...pickup, submitted: false });
+  },
+);
+
+it.each([
+  [types.CART_INITIALIZE_PAYMENT, hosted],
+  [types.CART_SUBMIT_ORDER, {}],
+] as const)('%s sends the order to the shop of the basket, else to the one of the visit', async (type, payload) => {
+  const { store, sent } = await openBasket(orderServer().answers);
+  store.commit(types.SET_GLOBAL_SELECTED_SHOP, shopRecord('visited-shop'));
+  await store.dispatch(type, payload as never);
+  store.commit(types.CART_SET_SHOP_DATA, {});
+  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+  await store.dispatch(type, payload as never);
+  expect(sent.map(({ body }) => (body as { shopId: string }).shopId)).toEqual(['basket-shop', 'visited-shop']);
+});
+
+it('sends nothing without a shop', async () => {
+  const { store, sent } = await openBasket({});
+  store.commit(types.CART_SET_SHOP_DATA, {});
+  await expect(store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted)).rejects.toMatchObject({
+    errorCode: 'ShopDataNotFound',
+  });
+  expect(sent).toEqual([]);
+});
+
+it.each([
+  ['accepts an order that costs nothing', { extId: '1', payment: { paymentType: 'zeroPayment' } }, '1'],
+  ['refuses an answer that tells no way to pay', { extId: '1', payment: {} }, null],
+])('%s', async (_title, answer, cartOrderId) => {
+  const { store } = await openBasket({ 'POST /api/orders': answer });
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch(() => undefined);
+  expect(store.getters.cartOrderId).toBe(cartOrderId);
+});

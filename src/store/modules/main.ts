@@ -1,0 +1,187 @@
+import { markRaw } from 'vue';
+import { appconfig } from '@/config/appconfig';
+import { ProductMgr } from '@/domain/catalog/productMgr';
+import { Generations } from '@/domain/orderLines/generations';
+import { createOrderMgrObject } from '@/domain/pickup/orderMgrObject';
+import { RuntimeFlags } from '@/domain/runtime';
+import { Formats, TimeBox } from '@/domain/time/timeBox';
+import { featureToggleService } from '@/services/featureToggleService';
+import { serverDataService } from '@/services/serverDataService';
+import { getUserTimeZone } from '@/services/utils/dates';
+import { flowSetting } from '@/services/utils/pages';
+import type { MainState, StartupData } from '../contracts/main';
+import { defineModule } from '../core';
+import type { StoreGetters } from '../core';
+import * as types from '../types';
+import { catalogActions } from './main/catalogActions';
+import { reportError, showError } from './main/errorDisplay';
+
+const catalogZone = ({ globalSelectedShop, serverData }: StoreGetters): string =>
+  globalSelectedShop?.shopTimeZone || serverData.defaultTimeZone || '';
+const todayIn = (zone: string): string => TimeBox.now().convertTimezones(zone).format(Formats.YYYY_MM_DD).exec();
+
+/** What the application shares about the tenant and the page. Made once per store, from the four start-up loads. */
+export function createMain({ productCatalogData, priceRules, serverData, featureToggles }: StartupData) {
+  const enrich = unlessEqual(ProductMgr.createEnrichedProductCatalog);
+
+  return defineModule<MainState>({
+    state: () => ({
+      recomputeProductCatalog: false,
+      // What the server sends is replaced whole, never changed inside: raw, it costs no commit a walk.
+      serverData: markRaw(serverData),
+      featureToggles: markRaw(featureToggles),
+      globalError: null,
+      globalErrorMessage: null,
+      customGlobalErrorMessage: null,
+      redirectToLogin: false,
+      productCatalogData: markRaw(productCatalogData),
+      isFooterVisible: true,
+      priceRules: markRaw(priceRules),
+      imageCDNRoot: serverData.imageCDNRoot,
+      selectionExpiredMessage: false,
+      kioskRemoteRestartFlag: null,
+      version: null,
+      currentDay: todayIn(serverData.defaultTimeZone),
+    }),
+
+    getters: {
+      serverData: (state) => state.serverData,
+      tenantSettings: (state) => state.serverData.tenantSettings,
+      rawFeatureToggles: (state) => state.featureToggles,
+      featureToggles: (state) =>
+        Object.fromEntries(Object.entries(state.featureToggles).map(([name, toggle]) => [name, valueOf(toggle)])),
+      azureADLoginConfig: (state) => state.serverData.azureADLoginConfig,
+      globalError: (state) => state.globalError,
+      globalErrorMessage: (state) => state.globalErrorMessage,
+      customGlobalErrorMessage: (state) => state.customGlobalErrorMessage,
+      selectionExpiredMessage: (state) => state.selectionExpiredMessage,
+      redirectToLogin: (state) => state.redirectToLogin,
+      isFooterVisible: (state) => state.isFooterVisible,
+      priceRules: (state) => state.priceRules,
+      imageCDNRoot: (state) => state.imageCDNRoot,
+      latestKioskRemoteRestartFlag: (state) => state.kioskRemoteRestartFlag,
+      latestVersion: (state) => state.version,
+      envPrefix: ({ serverData: { loadedEnvironment } }) =>
+        loadedEnvironment?.includes('-') ? loadedEnvironment.split('-', 1)[0]! : 'x',
+      channelAlias: () => appconfig.channelAlias(),
+
+      productCatalog(state, getters) {
+        const shopId = getters.globalSelectedShop?.id;
+        const zone = catalogZone(getters);
+        void state.currentDay; // a new day, other prices
+        const shopIsMissing = !shopId && flowSetting.isFlow('shop');
+        if (RuntimeFlags.reducingNumbersOfProductCatalogCalls && shopIsMissing && !state.recomputeProductCatalog) {
+          return undefined;
+        }
+        return enrich(
+          state.productCatalogData,
+          state.priceRules,
+          shopId ?? null,
+          zone,
+          getUserTimeZone(),
+          todayIn(zone),
+        );
+      },
+      orderMgrObject(_state, { productCatalog }) {
+        if (!productCatalog) return undefined;
+        const tenantId = productCatalog.products[0]?.tenantId;
+        return createOrderMgrObject(productCatalog, {
+          generation: tenantId === undefined ? Generations.Generation1 : Generations.getGenerationByTenant(tenantId),
+        });
+      },
+    },
+
+    mutations: {
+      [types.SET_SERVER_DATA](state, serverData) {
+        state.serverData = markRaw(serverData);
+      },
+      [types.SET_APP_CONFIG](state, toggles) {
+        state.featureToggles = markRaw(toggles);
+      },
+      [types.REFRESH_PRODUCT_CATALOG](state, catalog) {
+        state.productCatalogData = markRaw(catalog);
+      },
+      [types.RECOMPUTE_PRODUCT_CATALOG_CACHE](state, recompute) {
+        state.recomputeProductCatalog = recompute;
+      },
+      SET_CURRENT_DAY(state, day) {
+        state.currentDay = day;
+      },
+      [types.ADD_GLOBAL_ERROR]: showError,
+      [types.CLEAR_GLOBAL_ERRORS](state) {
+        state.globalError = state.globalErrorMessage = state.customGlobalErrorMessage = null;
+      },
+      [types.CLEAR_REDIRECT_TO_LOGIN](state) {
+        state.redirectToLogin = false;
+      },
+      [types.ADD_SELECTION_EXPIRED_MESSAGE](state) {
+        state.selectionExpiredMessage = true;
+      },
+      [types.CLEAR_SELECTION_EXPIRED_MESSAGE](state) {
+        state.selectionExpiredMessage = false;
+      },
+      [types.CHANGE_FOOTER_VISIBILITY](state, visible) {
+        state.isFooterVisible = visible;
+      },
+      [types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG](state, flag) {
+        state.kioskRemoteRestartFlag = flag;
+      },
+      [types.STORE_LATEST_DEPLOYED_VERSION](state, { DEPLOY_TIME, GIT_COMMIT_SHOP }) {
+        state.version = { deployTime: DEPLOY_TIME, commitHash: GIT_COMMIT_SHOP };
+      },
+    },
+
+    actions: {
+      async cacheServerData({ commit, dispatch, getters }, { forceRefresh = false } = {}) {
+        void dispatch('renewCurrentDay');
+        if (getters.serverData && !forceRefresh) return;
+        try {
+          const [serverData, toggles] = await Promise.all([
+            serverDataService.getServerData(),
+            featureToggleService.getFeatureTogglesAsPromise(forceRefresh),
+          ]);
+          commit(types.SET_SERVER_DATA, serverData);
+          commit(types.SET_APP_CONFIG, toggles);
+        } catch {
+          commit(types.SET_SERVER_DATA, {});
+        }
+      },
+      renewCurrentDay({ commit, getters, state }) {
+        const today = todayIn(catalogZone(getters));
+        if (today !== state.currentDay) commit('SET_CURRENT_DAY', today);
+      },
+      async updateServerData({ dispatch }, setting) {
+        const answer = await serverDataService.setServerData(setting);
+        await dispatch('cacheServerData', { forceRefresh: true });
+        return answer;
+      },
+      ...catalogActions(),
+
+      [types.ADD_GLOBAL_ERROR](context, error) {
+        void reportError(context, error);
+      },
+      [types.CLEAR_GLOBAL_ERRORS]: ({ commit }) => commit(types.CLEAR_GLOBAL_ERRORS),
+      [types.CLEAR_REDIRECT_TO_LOGIN]: ({ commit }) => commit(types.CLEAR_REDIRECT_TO_LOGIN),
+      [types.ADD_SELECTION_EXPIRED_MESSAGE]: ({ commit }) => commit(types.ADD_SELECTION_EXPIRED_MESSAGE),
+      [types.CLEAR_SELECTION_EXPIRED_MESSAGE]: ({ commit }) => commit(types.CLEAR_SELECTION_EXPIRED_MESSAGE),
+      [types.CHANGE_FOOTER_VISIBILITY]: ({ commit }, visible) => commit(types.CHANGE_FOOTER_VISIBILITY, visible),
+      [types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG]: ({ commit }, flag) =>
+        commit(types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG, flag),
+      [types.STORE_LATEST_DEPLOYED_VERSION]: ({ commit }, version) =>
+        commit(types.STORE_LATEST_DEPLOYED_VERSION, version),
+    },
+  });
+}
+
+/** A toggle stands bare, or as a record with its value and a description. */
+const valueOf = (toggle: unknown): unknown =>
+  typeof toggle === 'object' && toggle !== null ? (toggle as { value?: unknown }).value : toggle;
+
+/** Runs anew only for other arguments: an equal shop or server record that is stored again costs nothing. */
+function unlessEqual<Args extends unknown[], Result>(run: (...args: Args) => Result): (...args: Args) => Result {
+  let last: { args: Args; result: Result } | undefined;
+  return (...args) => {
+    if (!last || args.some((arg, index) => arg !== last!.args[index])) last = { args, result: run(...args) };
+    return last.result;
+  };
+}

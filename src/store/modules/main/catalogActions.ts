@@ -1,0 +1,45 @@
+import { productCatalogService } from '@/services/productCatalogService';
+import type { ActionContext, StoreModule } from '../../core';
+import * as types from '../../types';
+
+const writes = [
+  'createProduct',
+  'updateProduct',
+  'updateProductImages',
+  'removeProduct',
+  'addCatalog',
+  'updateCatalog',
+  'insertProductGroup',
+  'updateProductGroup',
+  'removeProductGroup',
+  'insertProductConfiguration',
+  'updateProductConfiguration',
+  'removeProductConfiguration',
+  'updateAssortmentRulesByProduct',
+] as const;
+type Write = (typeof writes)[number];
+
+/** The back office's writes, each followed by a fresh read of the catalog. */
+export function catalogActions() {
+  let started = 0;
+  let shown = 0;
+  const write =
+    (name: Write) =>
+    async ({ dispatch }: ActionContext, record: unknown): Promise<unknown> => {
+      const answer = await (productCatalogService[name] as (record: unknown) => unknown)(record);
+      await dispatch('refreshProductCatalog');
+      return answer;
+    };
+
+  return {
+    ...Object.fromEntries(writes.map((name) => [name, write(name)])),
+    async refreshProductCatalog({ commit }: ActionContext) {
+      const load = ++started;
+      const catalog = await productCatalogService.getProductCatalogData();
+      // Answers overtake each other: an older one must not bring back the catalog of before a later write.
+      if (load < shown) return;
+      shown = load;
+      commit(types.REFRESH_PRODUCT_CATALOG, catalog);
+    },
+  } as unknown as Required<Pick<NonNullable<StoreModule<object>['actions']>, Write | 'refreshProductCatalog'>>;
+}

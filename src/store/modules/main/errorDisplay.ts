@@ -1,0 +1,40 @@
+import { markRaw } from 'vue';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { clientLoggingService } from '@/services/clientLoggingService';
+import { productCatalogService } from '@/services/productCatalogService';
+import type { GlobalError, MainState } from '../../contracts/main';
+import type { ActionContext } from '../../core';
+import { errorText } from '../../errorTexts';
+import { ADD_GLOBAL_ERROR } from '../../types';
+
+/** Only failures that have a text for users go on display. */
+export function showError(state: MainState, error: GlobalError): void {
+  if (error.code === 401) state.redirectToLogin = true;
+  const text = error.errorCode ? errorText(error) : error.friendlyMessage;
+  if (!text) return;
+  state.globalError = markRaw(error);
+  state.globalErrorMessage = text;
+  state.customGlobalErrorMessage =
+    error.errorTextUserFriendly || (error.customMessage ? `${error.customMessage} ${text}` : null);
+}
+
+/** Logged first, then shown: by then the server may have told why. */
+export async function reportError({ commit, getters }: ActionContext, error: GlobalError): Promise<void> {
+  await clientLoggingService.postErrorToServer(error).catch(() => undefined);
+  const customMessage = error.errorCode === 'ProductIsInactive' && (await inactiveProducts(getters.cartProducts));
+  commit(ADD_GLOBAL_ERROR, customMessage ? { ...error, customMessage } : error);
+}
+
+/** Nothing when the server can't tell: the refusal itself is shown all the same. */
+async function inactiveProducts(selections: ProductSelectionData[]): Promise<string> {
+  try {
+    const catalog = await productCatalogService.getProductCatalog();
+    const products = selections.map(({ productId }) => catalog.getProduct(productId, true));
+    return products
+      .filter(({ isActive }) => !isActive)
+      .map(({ name }) => name)
+      .join();
+  } catch {
+    return '';
+  }
+}

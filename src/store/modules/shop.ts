@@ -1,0 +1,62 @@
+import { markRaw } from 'vue';
+import type { AssortmentRule } from '@/domain/records/catalog';
+import type { Shop } from '@/domain/records/shop';
+import { apm } from '@/domain/telemetry/apm';
+import { deepClone } from '@/domain/values/values';
+import { shopService } from '@/services/shopService';
+import type { ShopState } from '../contracts/customer';
+import { defineModule } from '../core';
+import type { StoreGetters } from '../core';
+import type { SelectedShop } from '../shopView';
+import * as types from '../types';
+
+/** The shop that the customer has chosen for the visit, as the server sends it. */
+export const shop = defineModule<ShopState>({
+  state: () => ({
+    persistedData: { globalSelectedShop: null, globalSelectedShopRefreshToken: null },
+    shopRedirectUrl: null,
+  }),
+  getters: {
+    globalSelectedShop: ({ persistedData }) => persistedData.globalSelectedShop,
+    globalSelectedShopRefreshToken: ({ persistedData }) => persistedData.globalSelectedShopRefreshToken,
+    shopRedirectUrl: (state) => state.shopRedirectUrl,
+    deliveryMethods: ({ persistedData }) => persistedData.globalSelectedShop?.deliveryMethods ?? [],
+  },
+  mutations: {
+    [types.SET_GLOBAL_SELECTED_SHOP]: ({ persistedData }, chosen) =>
+      void (persistedData.globalSelectedShop = markRaw(deepClone(chosen))),
+    [types.UNSET_GLOBAL_SELECTED_SHOP]: ({ persistedData }) => void (persistedData.globalSelectedShop = null),
+    [types.SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN]: ({ persistedData }, marker) =>
+      void (persistedData.globalSelectedShopRefreshToken = marker),
+    [types.SET_REDIRECT_URL]: (state, url) => void (state.shopRedirectUrl = url),
+  },
+  actions: {
+    async setGlobalSelectedShop({ commit, dispatch, getters }, chosen) {
+      const { id } = chosen;
+      if (getters.globalSelectedShop?.id === id) return;
+      const whole = await wholeShop(chosen, getters.cachedShops);
+      // First the basket: no screen may see the new shop beside products that it does not sell.
+      await dispatch(types.REMOVE_FROM_CART, productsNotSoldIn(id, getters));
+      // An order goes to the basket's own shop first, so the one of an earlier choice must not stay there.
+      if (!getters.orderEditMode) commit(types.CART_SET_SHOP_DATA, {});
+      commit(types.SET_GLOBAL_SELECTED_SHOP, whole);
+      apm.addLabel('shopId', id);
+      apm.addLabel('shortShopId', id.split('-')[4] ?? '');
+    },
+  },
+});
+
+/** Shop lists hand over the entry that they show, whose address is a text; the list's source has the record. */
+async function wholeShop(chosen: Shop | SelectedShop, cached: Shop[]): Promise<Shop> {
+  if (typeof chosen.shopAddress === 'object') return chosen as Shop;
+  return cached.find(({ id }) => id === chosen.id) ?? (await shopService.findOne(chosen.id)).data;
+}
+
+function productsNotSoldIn(shopId: string, { cartProducts, productCatalog }: StoreGetters): string[] {
+  const products = new Map(productCatalog?.getAllProducts(true).map((product) => [product.id, product]));
+  return cartProducts
+    .map(({ productId }) => productId)
+    .filter((productId) =>
+      products.get(productId)?.assortmentRules?.some((rule: AssortmentRule) => rule.shopId === shopId),
+    );
+}

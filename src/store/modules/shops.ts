@@ -1,0 +1,34 @@
+import { markRaw } from 'vue';
+import { v4 } from 'uuid';
+import { shopService } from '@/services/shopService';
+import type { ShopsState } from '../contracts/backOffice';
+import { defineModule } from '../core';
+import { REFRESH_SHOPS } from '../types';
+
+/** The shops as the back office maintains them. */
+export const shops = defineModule<ShopsState>({
+  state: () => ({ shops: markRaw([]) }),
+  getters: { shops: (state) => state.shops },
+  mutations: { [REFRESH_SHOPS]: (state, list) => void (state.shops = markRaw(list)) },
+  actions: {
+    async refreshShops({ commit }, { onlyActive = true } = {}) {
+      commit(REFRESH_SHOPS, (await shopService.find(null, onlyActive)).data);
+    },
+    async updateShop({ dispatch }, shop) {
+      const { status } = await shopService.update(shop.id, shop);
+      try {
+        if (status === 200) await dispatch('updateShopRefreshToken', shop.id);
+      } finally {
+        await dispatch('refreshShops');
+      }
+    },
+    /** Tells the kiosks of the shop to read it anew. */
+    async updateShopRefreshToken({ dispatch, getters }, shopId) {
+      // The map is saved whole: an old or a missing one would take the markers of all other shops with it.
+      await dispatch('cacheServerData', { forceRefresh: true });
+      if (!getters.tenantSettings) throw new Error('The tenant settings cannot be read: no shop marker is saved.');
+      const settingValue = { ...getters.tenantSettings.shopRefreshTokens, [shopId]: v4() };
+      await dispatch('updateServerData', { settingName: 'shopRefreshTokens', settingValue });
+    },
+  },
+});

@@ -1,0 +1,44 @@
+/** What the tenants with kiosks, 1 and 100, have in common. */
+import { deepClone } from '@/domain/values/values';
+import { goTo } from '@/platform/navigation';
+import type { KioskState } from '../contracts/tenants';
+import type { ActionContext, StoreModule } from '../core';
+import * as types from '../types';
+
+export const kioskGetters = {
+  termsAgreementPolitikShown: (state) => state.termsAgreementPolitikShown,
+  foreignOrderNumber: (state) => state.foreignOrderNumber,
+  lastOrderCreatedTime: ({ persistedData }) => persistedData.lastOrderCreatedTime,
+  selectedMenuPosition: ({ persistedData }) => persistedData.kiosk.selectedMenuPosition,
+} satisfies StoreModule<KioskState>['getters'];
+
+export const kioskMutations = {
+  TOGGLE_SHOW_TERMS_AND_CONDITIONS_POLITIK: (state) =>
+    void (state.termsAgreementPolitikShown = !state.termsAgreementPolitikShown),
+  SET_FOREIGN_ORDER_NUMBER: (state, number) => void (state.foreignOrderNumber = number),
+  SET_SELECTED_MENU_POSITION: ({ persistedData }, position) =>
+    void (persistedData.kiosk.selectedMenuPosition = position),
+  SET_LAST_ORDER_CREATED_TIME: ({ persistedData }, time) =>
+    void (persistedData.lastOrderCreatedTime = deepClone(time) as string),
+  RESET_LAST_ORDER_CREATED_TIME: ({ persistedData }) => void (persistedData.lastOrderCreatedTime = null),
+  /** Changes nothing; after it the page saves nothing more. */
+  RESET_STORE_FOR_NEW_CUSTOMER: () => undefined,
+} satisfies StoreModule<KioskState>['mutations'];
+
+/** The hosting page keeps a kiosk's start address there, with its shop. */
+const startAddressKey = 'INITIAL_URL';
+
+export const kioskActions = (failedPaymentText: (message?: string) => string) => ({
+  RESET_STORE_FOR_NEW_CUSTOMER({ commit }: ActionContext): void {
+    const startAddress = localStorage.getItem(startAddressKey) || '/';
+    // Answers still under way must not save the last customer's basket again.
+    commit('RESET_STORE_FOR_NEW_CUSTOMER');
+    localStorage.clear();
+    location.assign(startAddress);
+  },
+  async TERMINAL_PAYMENT_FAILED({ commit, dispatch }: ActionContext, message?: string): Promise<void> {
+    commit(types.CART_DECREASE_STEP, { destinationStep: 'stepCheckoutInit' });
+    await goTo('defaultProductCatalog', { categoryId: 100 });
+    await dispatch(types.ADD_GLOBAL_ERROR, { friendlyMessage: failedPaymentText(message) });
+  },
+});

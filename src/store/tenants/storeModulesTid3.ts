@@ -1,0 +1,8 @@
+import { useGeneration1 } from './generation1';
+import type { TenantStoreSet } from './tenantStoreSet';
+
+export const storeSet: TenantStoreSet = {
+  persistedDataPaths: [],
+  storeModules: {},
+  prepareDomain: useGeneration1,
+};

@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import type { Router } from 'vue-router';
+import { appClock } from '@/domain/time/appClock';
+import { startNavigation } from '@/platform/navigation';
+import { choose, openStore, startupData } from '../testStore';
+import * as types from '../types';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'kiosk' }));
+
+const noon = Date.parse('2027-03-01T12:00:00+01:00');
+const minute = 60_000;
+beforeEach(() => {
+  vi.useFakeTimers({ now: noon });
+  localStorage.clear();
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  appClock.resetDate();
+});
+
+const openKiosk = (clearBasketAfterNoUpdateForMs?: number | null) => {
+  const data = startupData();
+  data.serverData.tenantSettings.timers = { clearBasketAfterNoUpdateForMs };
+  return openStore({}, data);
+};
+
+it.each([
+  [5 * minute, 4, 1],
+  [5 * minute, 5, 0],
+  [0, 60, 1],
+  [null, 60, 1],
+  [undefined, 60, 1],
+])('with a limit of %s ms, after %i minutes the basket holds %i lines', async (limit, minutes, left) => {
+  const { store } = await openKiosk(limit);
+  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger'));
+  appClock.setDate(noon + 100 * minute);
+  await vi.advanceTimersByTimeAsync(minutes * minute);
+  expect(store.getters.selections).toHaveLength(left);
+});
+
+it('empties a basket that is too old when the page opens, once', async () => {
+  await (await openKiosk(5 * minute)).store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger'));
+  vi.setSystemTime(noon + 10 * minute);
+  const { store } = await openKiosk(5 * minute);
+  expect(store.getters.selections).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(store.getters.selections).toHaveLength(0);
+  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger'));
+  await vi.advanceTimersByTimeAsync(10 * minute);
+  expect(store.getters.selections).toHaveLength(1);
+});
+
+it('starts the page afresh for the next customer, with the address of the kiosk', async () => {
+  const assign = vi.fn();
+  const { store } = await openKiosk();
+  vi.stubGlobal('location', { origin: location.origin, href: location.href, assign });
+  store.commit(types.USER_DATA_SET, { name: 'Åse' });
+  localStorage.setItem('INITIAL_URL', '/?kioskInit&shopNumber=12');
+  await store.dispatch('RESET_STORE_FOR_NEW_CUSTOMER');
+  // An answer that comes while the page is leaving.
+  store.commit(types.USER_DATA_SET, { email: 'aase@example.dk' });
+  expect([assign.mock.calls, localStorage.length]).toEqual([[['/?kioskInit&shopNumber=12']], 0]);
+});
+
+it('leads back to the menu when the terminal refuses, and says so', async () => {
+  const push = vi.fn();
+  startNavigation({ afterEach: () => {}, resolve: (to: object) => to, push } as unknown as Router);
+  const { store } = await openKiosk();
+  await store.dispatch('TERMINAL_PAYMENT_FAILED', '');
+  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toBe('Betalingen fejlede, prøv gerne igen'));
+  expect(push).toHaveBeenCalledWith({ name: 'defaultProductCatalog', params: { categoryId: '100' } });
+});
+
+it('shows for two seconds that something went into the basket', async () => {
+  const { store } = await openKiosk();
+  await store.dispatch('INDICATE_ADD_TO_BASKET', true);
+  await vi.advanceTimersByTimeAsync(1999);
+  expect(store.getters.indicateAddToBasket).toBe(true);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(store.getters.indicateAddToBasket).toBe(false);
+});

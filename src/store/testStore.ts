@@ -1,0 +1,78 @@
+/** The real store of a tenant, over a small catalog and a server that answers what the test says. */
+import type { ProductRecord } from '@/domain/records/catalog';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import type { Shop } from '@/domain/records/shop';
+import { fakeServer } from '@/services/fakeServer';
+import type { SentRequest } from '@/services/fakeServer';
+import { session } from '@/services/session';
+import { buildStore, openBackOffice } from '.';
+import type { StartupData } from './contracts/main';
+import type { Store } from './core';
+
+const product = (id: string, price: number, fields: Partial<ProductRecord> = {}): ProductRecord => ({
+  id,
+  name: id,
+  price,
+  unit: 'stk.',
+  isActive: true,
+  canBeInRootOfProductSelection: true,
+  ...fields,
+});
+
+export const startupData = (fields: Partial<StartupData> = {}): StartupData => ({
+  productCatalogData: {
+    products: [product('burger', 65), product('cola', 20, { heatable: true })],
+    categories: [],
+  },
+  priceRules: [],
+  featureToggles: {},
+  serverData: {
+    tenantSettings: { asapWaitingTime: { minutes: 20, seconds: 0 } },
+    imageCDNRoot: '',
+    defaultTimeZone: 'Europe/Copenhagen',
+    loadedEnvironment: 'p-env',
+  },
+  ...fields,
+});
+
+export const choose = (
+  productId: string,
+  quantity = 1,
+  fields: Partial<ProductSelectionData> = {},
+): ProductSelectionData => ({ productSelectionId: `${productId} × ${quantity}`, productId, quantity, ...fields });
+
+export const shopRecord = (id: string, fields: Partial<Shop> = {}): Shop => ({
+  id,
+  tenantId: 6,
+  shopName: `Grillen ${id}`,
+  shopNumber: id,
+  shopAddress: { street: 'Havnegade 1', zip: '5000', city: 'Odense', country: 'DK' },
+  shopIsActive: true,
+  shopTimeZone: 'Europe/Copenhagen',
+  ...fields,
+});
+
+export interface Opened {
+  store: Store;
+  /** The requests since the store was ready. */
+  sent: SentRequest[];
+}
+
+/** As after a (re)load of the page: the saved state is restored. */
+export async function openStore(
+  answers: Parameters<typeof fakeServer>[0] = {},
+  data: StartupData = startupData(),
+): Promise<Opened> {
+  const sent = fakeServer({
+    'GET /api/localization/da': { hello: 'Hej' },
+    'GET /api/localization/': [{ languageCode: 'da', language: 'Dansk' }],
+    'GET /api/pickup-date-time-rules': { data: [] },
+    'POST /api/clientlogging': {},
+    ...answers,
+  });
+  const store = await buildStore(data);
+  await openBackOffice(store);
+  session.start(store);
+  sent.length = 0;
+  return { store, sent };
+}
