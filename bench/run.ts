@@ -6,20 +6,30 @@ import type { CreateMeasures } from './measure';
 
 const REPETITIONS = 15;
 
-/** Milliseconds of the middle run, after a few that warm up. */
-const time = (run: () => unknown): number => {
-  const times = Array.from({ length: REPETITIONS + 5 }, () => {
-    const start = performance.now();
-    run();
-    return performance.now() - start;
+const timeOnce = (run: () => unknown): number => {
+  const start = performance.now();
+  run();
+  return performance.now() - start;
+};
+
+/**
+ * Milliseconds of the middle run of each, after a few that warm up. They take turns, since a busy machine slows down
+ * both.
+ */
+const time = (...runs: (() => unknown)[]): number[] => {
+  const turns = Array.from({ length: REPETITIONS + 5 }, () => runs.map(timeOnce)).slice(5);
+  return runs.map((_, index) => {
+    const times = turns.map((turn) => turn[index]!).sort((one, other) => one - other);
+    return times[Math.floor(REPETITIONS / 2)]!;
   });
-  return times.slice(5).sort((one, other) => one - other)[Math.floor(REPETITIONS / 2)]!;
 };
 
 const data = createBenchData();
 const text = JSON.stringify(data.catalog);
 const roundTrip = () => JSON.parse(JSON.stringify(data.catalog)) as unknown;
-console.log(`catalog of ${(text.length / 1e6).toFixed(1)} MB, one round trip takes ${time(roundTrip).toFixed(1)} ms`);
+console.log(
+  `catalog of ${(text.length / 1e6).toFixed(1)} MB, one round trip takes ${time(roundTrip)[0]!.toFixed(1)} ms`,
+);
 
 // The client's modules ask for settings of the build, so they are loaded the way the site loads them.
 const site = await createServer({
@@ -34,9 +44,7 @@ for (const file of readdirSync(new URL('measures/', import.meta.url)).sort()) {
     default: CreateMeasures;
   };
   for (const { name, limit, run } of createMeasures(data)) {
-    // Beside each measure, since a busy machine slows down both.
-    const yardstick = time(roundTrip);
-    const ms = time(run);
+    const [yardstick = 0, ms = 0] = time(roundTrip, run);
     const ratio = ms / yardstick;
     if (ratio > limit) tooSlow += 1;
     console.log(

@@ -36,6 +36,9 @@ export function useApplication(options: ServerOptions = {}) {
   });
 
   return {
+    /** What the console has complained of so far, for a test that is its cause. */
+    takeProblems: () => problems.splice(0),
+    stopServer: () => server.close(),
     /** Asks the server itself, past the page. */
     ask: async <T>(url: string, headers: Record<string, string>): Promise<T> =>
       (await server.inject({ url: `/api${url}`, headers })).json<T>(),
@@ -55,7 +58,8 @@ export function useApplication(options: ServerOptions = {}) {
 
 /** What an accessibility scan of the page finds serious. */
 export async function seriousFindings(page: Page): Promise<string[]> {
-  const { violations } = await page.evaluate<AxeResults>(`${axe.source}; axe.run()`);
+  const isLoaded = await page.evaluate<boolean>(`'axe' in window`);
+  const { violations } = await page.evaluate<AxeResults>(isLoaded ? 'axe.run()' : `${axe.source}; axe.run()`);
   return violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
     .map(({ help, nodes }) => `${help}: ${nodes.map(({ target }) => target).join()}`);

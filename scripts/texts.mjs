@@ -25,7 +25,9 @@ const constants = /const (\w+) = '([\w.]+)'/g;
 function askedBy(code) {
   const known = Object.fromEntries([...code.matchAll(constants)].map(([, name, value]) => [name, value]));
   const fill = (template) => template.replace(/\$\{([^}]*)\}/g, (_all, name) => known[name] ?? '*');
-  const named = [...code.matchAll(literals)].map(([, key]) => key).filter((key) => areas.has(key.split('.', 1)[0]));
+  const named = [...code.matchAll(literals)]
+    .map(([, key]) => key)
+    .filter((key) => areas.has(key.split('.', 1)[0]) && !key.includes('.persistedData')); // a path of the store
   return {
     texts: [...code.matchAll(calls)].map(([, key, template]) => key ?? fill(template)),
     // Keys also travel as data, and so do the first halves of keys.

@@ -23,6 +23,8 @@ const memory = (): Storage => {
 
 function openStore({ catalog, priceRules, pickupRules, shopIds, basket }: BenchData): Store {
   globalThis.sessionStorage ??= memory();
+  // No other tab changes this store.
+  globalThis.addEventListener ??= () => undefined;
   useGeneration1();
   const store = new Store({
     strict: true,

@@ -1,5 +1,6 @@
 /** What clients tell of their failures and of their customers' steps. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { cleanAddress } from '@/domain/telemetry/cleanAddress';
 import type { Context } from '../context';
 import { createLimit } from '../limits';
 import type { Doc } from '../query';
@@ -9,12 +10,9 @@ const longest = 20_000;
 
 /** Names of what must not be written down, wherever it stands in a record. */
 const secrets = /authorization|password|secret|token|otp$/i;
-/** Values of an address that sign somebody in or name a payment. */
-const secretValues = /([?&#](?:code|state|id_token|authorization|paymentid|txnid|gpOtp)=)[^&#"\s]*/gi;
 
 export function withoutSecrets(value: unknown): unknown {
-  if (typeof value === 'string')
-    return value.replace(secretValues, '$1xxxx').replace(/eyJ[\w-]+\.[\w-]+\.[\w-]*/g, 'xxxx');
+  if (typeof value === 'string') return cleanAddress(value);
   if (Array.isArray(value)) return value.map(withoutSecrets);
   if (value === null || typeof value !== 'object') return value;
   return Object.fromEntries(

@@ -108,6 +108,16 @@ describe('a repeated send', () => {
     const productSelections = [{ productSelectionId: 'b', productId: '301', quantity: 1 }];
     const { body: other } = await send({ productSelections }, key);
     expect(other.orderNumber).not.toBe(first.orderNumber);
+    const today = Date.now();
+    vi.setSystemTime(today + 24 * 3_600_000);
+    expect((await send({}, key)).body.orderNumber).not.toBe(first.orderNumber);
+    vi.setSystemTime(today);
+  });
+
+  it('finds the order that staff have sent', async () => {
+    const headers = { ...key, ...(await signIn()) };
+    const take = () => send({ isAdmin: true, isPrepaid: false, shopId: undefined }, headers);
+    expect((await take()).body.orderNumber).toBe((await take()).body.orderNumber);
   });
 });
 

@@ -87,5 +87,11 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
   });
 }
 
-const isSameOrder = (order: StoredOrder, { shopId, productSelections }: OrderPayload): boolean =>
-  order.shopId === shopId && JSON.stringify(order.productSelections) === JSON.stringify(productSelections);
+/** Staff name no shop: theirs it is. The same dishes on another day are another order. */
+const isSameOrder = (
+  order: StoredOrder,
+  { shopId = order.shopId, pickupDate, productSelections }: OrderPayload,
+): boolean =>
+  order.shopId === shopId &&
+  order.pickupDate === pickupDate &&
+  JSON.stringify(order.productSelections) === JSON.stringify(productSelections);

@@ -37,7 +37,9 @@ function offerHelp({ errorCode }: ReportedError): void {
   if (help) help.style.display = 'block';
   // A stored channel that is none would fail at every reload.
   const isStorageAtFault = String(errorCode).startsWith('InvalidChannel');
-  document.getElementById('localStorageClearButton')?.toggleAttribute('hidden', !isStorageAtFault);
+  for (const id of ['localStorageClearButton', 'badLink']) {
+    document.getElementById(id)?.toggleAttribute('hidden', !isStorageAtFault);
+  }
   if (window.CHANNEL_ALIAS !== 'kiosk') return;
   console.log('The application failed to start and reloads.');
   setTimeout(() => window.location.reload(), kioskReloadsAfter);

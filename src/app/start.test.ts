@@ -51,6 +51,14 @@ describe('an error in a screen', () => {
     expect(dispatch.mock.calls.map(([type]) => type)).toEqual(['ADD_GLOBAL_ERROR', 'CART_EMPTY']);
     expect(reportFailure).not.toHaveBeenCalled();
   });
+
+  it('about a product that is gone leaves the basket alone in the back office', () => {
+    history.replaceState(null, '', '/admin/orders');
+    fail(new AppError('ProductIsUndefinedError'));
+    history.replaceState(null, '', '/');
+    expect(dispatch).not.toHaveBeenCalled();
+    expect(reportFailure).toHaveBeenCalledOnce();
+  });
 });
 
 describe('the social tags in the phone app', () => {

@@ -10,6 +10,7 @@ import type { Store } from '@/store/core';
 import '@/styles/base.css';
 import AppRoot from './App.vue';
 import { asError, reportFailure } from './failures';
+import { followFailedNavigations, isLost, tellOfLostPart } from './lostPages';
 import { loadTemplateRoot } from './templateRoot';
 
 export function start(): void {
@@ -33,13 +34,14 @@ function setRuntimeFlags(): void {
 /** Whatever fails here leaves the page empty; the reporter then offers to reload. */
 export async function mountApplication(): Promise<void> {
   const isBackOffice = window.location.pathname.startsWith('/admin');
-  if (!isBackOffice) loadTemplateRoot().catch(() => undefined); // ahead of its use, which reports a failure
   const loadRouter = async () => (await import('@/router')).buildRouter();
-  const [store, router] = await Promise.all([getStore(), loadRouter()]);
+  const [store, router] = await Promise.all([getStore(), loadRouter(), isBackOffice || loadTemplateRoot()]);
   await removeExpiredSelections(store);
 
-  const app = createApp(AppRoot).use(store).use(router).use(i18n);
+  const app = createApp(AppRoot);
   handleViewErrors(app, store);
+  followFailedNavigations(app, router, store);
+  app.use(store).use(router).use(i18n);
   if (window.FORCE_WHITE_SCREEN) throw new Error('Force white screen error initiated');
   app.mount('#app');
   if (phone.present) void import('./phone/deepLinks').then(({ deepLinks }) => deepLinks.subscribeToGoodipack());
@@ -66,8 +68,10 @@ const basketErrors = ['ConfigurationGroupNotFoundError', 'ProductIsUndefinedErro
 export function handleViewErrors(app: App, store: Store): void {
   app.config.errorHandler = (reason, component, description) => {
     const error = asError(reason);
-    if (!basketErrors.includes(error.errorCode ?? '')) {
+    // The back office draws orders, not the basket: what fails there says nothing of the basket.
+    if (!basketErrors.includes(error.errorCode ?? '') || location.pathname.startsWith('/admin')) {
       noteOrigin(error, component, description);
+      if (isLost(error)) void tellOfLostPart(store);
       return void reportFailure(error);
     }
     console.log(error);

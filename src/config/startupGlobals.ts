@@ -2,7 +2,7 @@
 import type { PhoneBridge } from '@/platform/phone/bridge';
 
 /** The browser's local storage, or a stand-in that lives as long as the page where none can be written. */
-export type StartupStorage = Pick<Storage, 'getItem' | 'setItem' | 'removeItem'>;
+export type StartupStorage = Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'clear'>;
 
 export interface StartupGlobals {
   phoneBridge?: PhoneBridge;

@@ -10,7 +10,7 @@ import type { TagGlobals } from './globals';
 import { addIcons, addMeta, showBetaElements } from './head';
 import { changeShopNumber, kioskStartAddress, shopNumberOf } from './kiosk';
 import { settings } from './settings';
-import { clientTraceId, openStorage } from './storage';
+import { clientTraceId, openStorages } from './storage';
 import { createTags, loadThirdPartyScript } from './tags';
 import { detectTenant, environmentOf, tenantToSwitchTo } from './tenant';
 
@@ -31,7 +31,7 @@ export function preparePage(): void {
     if (wanted && settings.largeScreenAddress) window.location.href = settings.largeScreenAddress;
   });
 
-  const storage = openStorage();
+  const storage = openStorages();
   const remember = (parameter: string, key: string, change = (text: string) => text): string | null => {
     if (query(parameter)) storage.setItem(key, change(query(parameter)));
     return storage.getItem(key);

@@ -1,7 +1,7 @@
 import type { StartupStorage } from '@/config/startupGlobals';
 
-/** Local storage, or a stand-in for the life of the page where the browser refuses it. */
-export function openStorage(browser: () => Storage = () => window.localStorage): StartupStorage {
+/** The browser's storage, or a stand-in for the life of the page where the browser refuses to write. */
+export function openStorage(browser: () => Storage): StartupStorage {
   try {
     browser().setItem('testingLocalStorage', '1');
     return browser();
@@ -11,8 +11,18 @@ export function openStorage(browser: () => Storage = () => window.localStorage):
       getItem: (key) => entries.get(key) ?? null,
       setItem: (key, value) => void entries.set(key, String(value)),
       removeItem: (key) => void entries.delete(key),
+      clear: () => entries.clear(),
     };
   }
+}
+
+/** Some browsers refuse it to all, others to pages in a partner's frame. The whole application then gets the stand-in. */
+export function openStorages(): StartupStorage {
+  for (const name of ['sessionStorage', 'localStorage'] as const) {
+    const storage = openStorage(() => window[name]);
+    if (!(storage instanceof Storage)) Object.defineProperty(window, name, { value: storage, configurable: true });
+  }
+  return window.localStorage;
 }
 
 const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789';

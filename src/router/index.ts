@@ -13,11 +13,20 @@ const tables: Record<GlobalTemplateName, () => Promise<RouteRecordRaw[]>> = {
   defaultGlobalTemplate: async () => (await import('./routes/defaultGlobalTemplate')).defaultGlobalTemplateRoutes,
 };
 
+/** What every template has beside its own pages. The back office's addresses are known only once its table is here. */
+const commonRoutes: RouteRecordRaw[] = [
+  { path: '/:address(.*)*', name: 'pageNotFound', component: () => import('@/app/PageNotFound.vue') },
+];
+if (import.meta.env.DEV) {
+  const component = () => import('@/components/GlobalSharedComponents/DevSupport/ControlsPage.vue');
+  commonRoutes.push({ path: '/dev/controls', name: 'controls', component });
+}
+
 /** The page's one router, with the routes of the template that the tenant shows on this channel. */
 export async function buildRouter(history: RouterHistory = ownHistory()): Promise<Router> {
   const router = createRouter({
     history,
-    routes: await tables[appconfig.globalTemplateName](),
+    routes: [...(await tables[appconfig.globalTemplateName]()), ...commonRoutes],
     scrollBehavior: () => ({ left: 0, top: 0 }),
   });
   addBackOffice(router);

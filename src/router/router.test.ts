@@ -52,6 +52,8 @@ describe('each table', () => {
   const addressOf = ({ path }: RouteRecordNormalized): string =>
     path.replace(/:(\w+)(\(.*?\))?\??/g, (_all, name: string) => samples[name] ?? '7');
 
+  const isCommon = (name: unknown) => ['pageNotFound', 'controls'].includes(String(name));
+
   it.each([
     ['gt2', 6, '', 27],
     ['gt3 on a kiosk', 100, 'kiosk', 24],
@@ -61,7 +63,9 @@ describe('each table', () => {
   ])('of %s opens a screen at every address', async (_template, tenantId, channel, count) => {
     const router = await routerFor(tenantId, channel);
     const page = mount(RouterView, { global: { plugins: [router] } });
-    const shop = router.getRoutes().filter(({ path, children }) => !path.startsWith('/admin') && !children.length);
+    const shop = router
+      .getRoutes()
+      .filter(({ path, name, children }) => !path.startsWith('/admin') && !children.length && !isCommon(name));
     expect(shop).toHaveLength(count);
     for (const route of shop) {
       store.getters.hasPendingOrder = route.path === '/pending-order';

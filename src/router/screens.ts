@@ -16,8 +16,10 @@ export const screensOf =
   (files: Record<string, File>) =>
   (name: string): Screen => {
     const load = Object.entries(files).find(([path]) => path.endsWith(`/${name}.vue`))?.[1];
-    return async () =>
+    const open: Screen = async () =>
       marked(load ? ((await load()) as { default: Component }).default : await placeholder(name), name);
+    // Whoever reads the route table at run time sees which screen a route names.
+    return Object.defineProperty(open, 'name', { value: name });
   };
 
 async function placeholder(name: string): Promise<Component> {

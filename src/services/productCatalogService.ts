@@ -1,14 +1,9 @@
 import { appconfig } from '@/config/appconfig';
 import { ProductCatalog } from '@/domain/catalog/productCatalog';
-import type {
-  CatalogRecord,
-  ProductCatalogData,
-  ProductConfiguration,
-  ProductGroupRecord,
-  ProductRecord,
-} from '@/domain/records/catalog';
+import type { CatalogRecord, ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { HttpResponse } from './http';
 import { httpClient } from './httpClient';
+import { getProductCatalogData } from './productCatalogData';
 import { asAdmin, body, path } from './request';
 
 type Answer<T = unknown> = Promise<HttpResponse<T>>;
@@ -25,14 +20,6 @@ const configurations = editor<Partial<ProductConfiguration>>('/product-configura
 
 type ProductWrite = Partial<ProductRecord> & Record<string, unknown>;
 type CatalogWrite = { id?: string | number; data?: Partial<CatalogRecord> };
-
-const getProductCatalogData = (): Promise<ProductCatalogData> =>
-  body(
-    httpClient.get('/product-catalog', {
-      params: { tenantId: appconfig.tenantId },
-      headers: { 'x-logging-req-start-timestamp': String(Date.now()) },
-    }),
-  );
 
 export const productCatalogService = Object.freeze({
   getProductCatalogData,

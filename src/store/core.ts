@@ -87,6 +87,7 @@ export class Store {
   readonly #actions = new Map<string, Handler[]>();
   readonly #subscribers = new Set<(mutation: MutationRecord, state: StoreState) => void>();
   readonly #moduleListeners = new Set<(name: string) => void>();
+  readonly #initialStates = new Map<string, () => object>();
   #strictWatch: WatchHandle | undefined;
 
   constructor(options: StoreOptions) {
@@ -100,9 +101,9 @@ export class Store {
   }
 
   registerModule<S extends object>(name: string, module: StoreModule<S>): void {
-    this.#mutate(() => {
-      this.#state[name] = typeof module.state === 'function' ? module.state() : module.state;
-    });
+    const { state } = module;
+    this.#initialStates.set(name, typeof state === 'function' ? (state as () => S) : () => state);
+    this.#mutate(() => void (this.#state[name] = this.initialState(name)));
     const local = () => this.#state[name] as S;
     const add = (table: Map<string, Handler[]>, type: string, run: Handler['run']) =>
       table.set(type, [...(table.get(type) ?? []), { module: name, run }]);
@@ -135,6 +136,11 @@ export class Store {
       Object.defineProperty(this.getters, key, { enumerable: true, get: () => value.value });
     }
     this.#moduleListeners.forEach((listener) => listener(name));
+  }
+
+  /** A module's state as it is before anything has happened, made anew. */
+  initialState(name: string): object {
+    return reactive(this.#initialStates.get(name)!());
   }
 
   /** Calls for every module that is registered from now on. */

@@ -56,7 +56,7 @@ it.each([
   { lastReset: '1000', resetAfter: 'soon', kept: true },
 ])('forgets what the device saved when the server asks for it: %o', async ({ lastReset, resetAfter, kept }) => {
   fakeServer({ ...loads, ...translations, ...withResetAfter(resetAfter) });
-  localStorage.setItem('shopState', '{"userData.persistedData":{"name":"Åse"},"userData.isPersisted":true}');
+  localStorage.setItem('shopState6', '{"userData.persistedData":{"name":"Åse"},"userData.isPersisted":true}');
   if (lastReset) localStorage.setItem('lastLocalStorageRemoval', lastReset);
   const { getters } = await (await loadPage()).getStore();
   expect(getters.getUserData.name === 'Åse').toBe(kept);
@@ -82,7 +82,16 @@ it('has the back office from the start only where staff are signed in', async ()
   expect(customer.getters.jwtToken).toBeUndefined();
   await page.openBackOffice();
   customer.commit('ADMIN_SET_JWT_TOKEN', 'token');
-  expect((await (await loadPage()).getStore()).getters.jwtToken).toBe('token');
+  const staff = await (await loadPage()).getStore();
+  expect(staff.getters.jwtToken).toBe('token');
+
+  customer.commit('ADMIN_REMOVE_JWT_TOKEN');
+  dispatchEvent(new StorageEvent('storage', { key: 'shopState6' }));
+  staff.commit('USER_DATA_PERSIST_TOGGLE', true);
+  expect([staff.getters.jwtToken, localStorage.getItem('shopState6')]).toEqual([
+    null,
+    expect.not.stringMatching('token"'),
+  ]);
 });
 
 it('has no modules of its own for tenant 3', async () => {

@@ -1,7 +1,7 @@
 import { appconfig } from '@/config/appconfig';
 import { featureToggleService } from '@/services/featureToggleService';
 import { priceRuleService } from '@/services/priceRuleService';
-import { productCatalogService } from '@/services/productCatalogService';
+import { getProductCatalogData } from '@/services/productCatalogData';
 import { serverDataService } from '@/services/serverDataService';
 import { session } from '@/services/session';
 import type { StartupData } from './contracts/main';
@@ -19,6 +19,7 @@ import { persistence } from './persistence';
 import { isStaffDevice, persistedRecordKey, prepareStorage } from './storageReset';
 import { loadTenantStoreModules } from './tenants/tenantStoreSet';
 import { warmUpTranslations } from './translationWarmUp';
+import { ADMIN_REMOVE_JWT_TOKEN } from './types';
 
 /** The application's one store; none until `getStore` has built it. */
 export let store: Store | undefined;
@@ -33,7 +34,7 @@ export const getStore = (): Promise<Store> =>
 
 async function start(): Promise<Store> {
   const [productCatalogData, serverData, featureToggles, priceRules] = await Promise.all([
-    productCatalogService.getProductCatalogData(),
+    getProductCatalogData(),
     serverDataService.getServerData(),
     featureToggleService.getFeatureTogglesAsPromise(),
     priceRuleService.findAll(),
@@ -63,6 +64,17 @@ const persistedPaths = [
   'product.persistedData',
   'person.persistedData',
 ];
+/** One customer, one basket, one sign-in, however many tabs. An order under edit belongs to its own tab. */
+const sharedPaths = [
+  'cart.persistedData.newCartData',
+  'cart.persistedData.discount',
+  'cart.persistedData.lastUpdateTime',
+  'userData.isPersisted',
+  'userData.persistedData',
+  'applicationUser.persistedData',
+  'shop.persistedData',
+  'person.persistedData',
+];
 const minute = 60_000;
 
 export async function buildStore(data: StartupData): Promise<Store> {
@@ -88,6 +100,7 @@ export async function buildStore(data: StartupData): Promise<Store> {
           persistence({
             key: persistedRecordKey,
             paths: [...persistedPaths, ...tenant.persistedDataPaths, 'localization.persistedData'],
+            shared: [...sharedPaths, ...tenant.persistedDataPaths],
             neverSaved: ['refundPassword'],
             lastMutation: 'RESET_STORE_FOR_NEW_CUSTOMER',
           }),
@@ -97,8 +110,16 @@ export async function buildStore(data: StartupData): Promise<Store> {
   // In the shop's pages, too, staff send their token and may be changing an order.
   if (canSave && isStaffDevice()) await openBackOffice(built);
   tenant.tenantStartupActions?.(built);
+  signOutWithOtherTabs(built);
   // A kiosk may stand on one page over night.
   setInterval(() => void built.dispatch('renewCurrentDay'), minute);
   await warmUpTranslations(built);
   return built;
+}
+
+/** Whoever leaves the shop's computer signs out once: no other tab may save the token again. */
+function signOutWithOtherTabs({ commit, getters }: Store): void {
+  addEventListener('storage', ({ key }) => {
+    if (key === persistedRecordKey && getters.jwtToken && !isStaffDevice()) commit(ADMIN_REMOVE_JWT_TOKEN);
+  });
 }

@@ -2,7 +2,16 @@
  * Actions whose code loads with their first use, so that a phone shop does not carry the back office.
  * `onDemand(() => import('./file'))('name')` is the action `name` of that file.
  */
-export const onDemand =
-  <Actions extends object>(load: () => Promise<Actions>) =>
-  <Name extends keyof Actions>(name: Name): Actions[Name] =>
-    (async (...args: unknown[]) => ((await load())[name] as (...args: unknown[]) => unknown)(...args)) as Actions[Name];
+export function onDemand<Actions extends object>(load: () => Promise<Actions>) {
+  // Code that can't be fetched is a lost connection like any other, of which the action's screen tells.
+  const actions = () =>
+    load().catch((cause: unknown) => {
+      throw new Error('Network Error', { cause });
+    });
+  const action = <Name extends keyof Actions>(name: Name): Actions[Name] =>
+    (async (...args: unknown[]) =>
+      ((await actions())[name] as (...args: unknown[]) => unknown)(...args)) as Actions[Name];
+  /** Loads the code ahead of its use. */
+  const prepare = (): void => void load().catch(() => undefined);
+  return Object.assign(action, { prepare });
+}

@@ -5,14 +5,15 @@ import { localization } from './modules/localization';
 import { orderControlPanel } from './modules/orderControlPanel';
 import { userData } from './modules/userData';
 import { persistence } from './persistence';
-import { ADD_CATALOG, ADD_LOCALE, UPDATE_ORDER_CONTROL_PANEL_DATA, USER_DATA_SET } from './types';
+import { ADD_CATALOG, ADD_LOCALE, REMOVE_USER_DATA, UPDATE_ORDER_CONTROL_PANEL_DATA, USER_DATA_SET } from './types';
 
 const paths = ['userData.tempData', 'localization.persistedData', 'orderControlPanel'];
+const shared = ['userData.tempData', 'orderControlPanel.orderControlPanel.tenantSelected'];
 const open = (storage: Storage = localStorage, modules: object = { userData, localization, orderControlPanel }) =>
   new Store({
     strict: true,
     modules: { ...modules },
-    plugins: [persistence({ key: 'key', paths, neverSaved: ['refundPassword'], storage })],
+    plugins: [persistence({ key: 'key', paths, shared, neverSaved: ['refundPassword'], storage })],
   });
 beforeEach(() => localStorage.clear());
 
@@ -35,6 +36,24 @@ it('keeps what belongs to a module that comes later, and hands it over then', ()
   expect(later.getters.orderControlPanelSearch).toBe('17');
   later.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '18' });
   expect([open().getters.orderControlPanelSearch, open().getters.getUserData.name]).toEqual(['18', 'Åse']);
+});
+
+it.each([
+  ['another tab saves', () => new StorageEvent('storage', { key: 'key' })],
+  ['the browser shows it again as it was left', () => new PageTransitionEvent('pageshow', { persisted: true })],
+])('a page follows when %s, in what all tabs share', (_title, event) => {
+  const [one, other] = [open(), open()];
+  one.commit(USER_DATA_SET, { name: 'Åse', tel: '12345678' });
+  one.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { tenantSelected: 6, orderSearch: '17' });
+  dispatchEvent(event());
+  expect(other.getters.getUserData.name).toBe('Åse');
+  other.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '18' });
+  expect([other.getters.orderControlPanelTenantSelected, one.getters.orderControlPanelSearch]).toEqual([6, '17']);
+
+  one.commit(REMOVE_USER_DATA);
+  dispatchEvent(event());
+  other.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '19' });
+  expect([other.getters.getUserData, localStorage.getItem('key')]).toEqual([{}, expect.not.stringContaining('Åse')]);
 });
 
 it('keeps raw records raw, so that no commit walks through them', () => {

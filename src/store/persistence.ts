@@ -1,6 +1,6 @@
 /**
  * Keeps chosen parts of the state in local storage, as one record under one key: read back when the store is made,
- * written after every mutation that changed one of them.
+ * written after every mutation that changed one of them, and read again when another tab has written them.
  */
 import { isReactive, markRaw, toRaw } from 'vue';
 import type { Plugin, StoreState } from './core';
@@ -11,6 +11,8 @@ export interface PersistenceOptions {
   key: string;
   /** Such as "cart.persistedData": a module, or a part of its state. */
   paths: readonly string[];
+  /** What all tabs have in common, at or below those paths. In the rest each tab goes on with its own work. */
+  shared?: readonly string[];
   /** Fields that live in memory only, wherever they stand. */
   neverSaved?: readonly string[];
   /** After this mutation the page saves nothing more: it is about to leave. */
@@ -18,36 +20,54 @@ export interface PersistenceOptions {
   storage?: Storage;
 }
 
-export function persistence({ key, paths, neverSaved = [], lastMutation, storage }: PersistenceOptions): Plugin {
+export function persistence(options: PersistenceOptions): Plugin {
+  const { key, paths, shared = [], neverSaved = [], lastMutation } = options;
   return (store) => {
-    const place = storage ?? localStorage;
+    const place = options.storage ?? localStorage;
     const withoutSecrets = (field: string, value: unknown) => (neverSaved.includes(field) ? undefined : value);
     const entry = (path: string, value: unknown): string =>
       `${JSON.stringify(path)}:${JSON.stringify(value, withoutSecrets) ?? 'null'}`;
-    const textOf = (state: StoreState, path: string): string => entry(path, read(state, path));
-
-    const saved = savedRecord(place, key);
-    const texts = new Map<string, string>();
-    const take = (present: readonly string[]): void => {
-      store.patchState((state) => {
-        for (const path of present) if (Object.hasOwn(saved, path)) restore(state, path, saved[path], neverSaved);
-      });
-      for (const path of present) texts.set(path, textOf(store.state, path));
-    };
-    // What belongs to a module that comes later stays in the record as it is.
     const isThere = (path: string) => moduleOf(path) in store.state;
-    for (const path of paths) {
-      if (!isThere(path) && Object.hasOwn(saved, path)) texts.set(path, entry(path, saved[path]));
+
+    let saved = savedRecord(place, key);
+    const savedAt = (path: string): unknown => {
+      const whole = paths.find((one) => `${path}.`.startsWith(`${one}.`))!;
+      return read(saved[whole], path.slice(whole.length + 1));
+    };
+
+    const texts = new Map<string, string>();
+    function take(parts: readonly string[]): void {
+      const present = parts.filter(isThere);
+      store.patchState((state) => {
+        for (const path of present) {
+          const [name, inner] = splitModule(path);
+          write(state, path, merge(read(store.initialState(name), inner), savedAt(path), neverSaved));
+        }
+      });
+      const modules = present.map(moduleOf);
+      for (const path of paths) {
+        // What belongs to a module that comes later stays in the record as it is.
+        if (!isThere(path)) texts.set(path, entry(path, saved[path]));
+        else if (modules.includes(moduleOf(path))) texts.set(path, entry(path, read(store.state, path)));
+      }
     }
-    take(paths.filter(isThere));
+    take(paths);
     store.onModule((name) => take(paths.filter((path) => moduleOf(path) === name)));
+
+    const follow = (): void => {
+      saved = savedRecord(place, key);
+      take(shared.filter((path) => JSON.stringify(savedAt(path)) !== JSON.stringify(read(store.state, path))));
+    };
+    addEventListener('storage', (event) => event.key === key && follow());
+    // The browser's "back" may show the page as it was left, with a basket that has been paid since.
+    addEventListener('pageshow', ({ persisted }) => persisted && follow());
 
     const stop = store.subscribe(({ type, modules }, state) => {
       if (type === lastMutation) return stop();
       let changed = false;
       for (const path of paths) {
         if (!modules.includes(moduleOf(path))) continue;
-        const text = textOf(state, path);
+        const text = entry(path, read(state, path));
         changed ||= text !== texts.get(path);
         texts.set(path, text);
       }
@@ -62,11 +82,16 @@ export function persistence({ key, paths, neverSaved = [], lastMutation, storage
   };
 }
 
-const moduleOf = (path: string): string => path.split('.', 1)[0]!;
+/** "cart.persistedData" -> "cart" and "persistedData" */
+const splitModule = (path: string): [module: string, inner: string] => {
+  const name = path.split('.', 1)[0]!;
+  return [name, path.slice(name.length + 1)];
+};
+const moduleOf = (path: string): string => splitModule(path)[0];
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null;
 const isRecord = (value: unknown): value is Tree => isObject(value) && !Array.isArray(value);
-const read = (state: unknown, path: string): unknown =>
-  path.split('.').reduce<unknown>((node, part) => (node as Tree)[part], state);
+const read = (from: unknown, path: string): unknown =>
+  path ? path.split('.').reduce<unknown>((node, part) => (node as Tree | undefined)?.[part], from) : from;
 
 /** A record that cannot be read counts as none. */
 function savedRecord(storage: Storage, key: string): Tree {
@@ -78,12 +103,12 @@ function savedRecord(storage: Storage, key: string): Tree {
   }
 }
 
-function restore(state: StoreState, path: string, saved: unknown, neverSaved: readonly string[]): void {
+function write(state: StoreState, path: string, value: unknown): void {
   const last = path.lastIndexOf('.');
-  const owner = last < 0 ? (state as unknown as Tree) : (read(state, path.slice(0, last)) as Tree);
-  const name = path.slice(last + 1);
-  owner[name] = merge(owner[name], saved, ['__proto__', 'constructor', 'prototype', ...neverSaved]);
+  (read(state, path.slice(0, Math.max(last, 0))) as Tree)[path.slice(last + 1)] = value;
 }
+
+const unsafe = ['__proto__', 'constructor', 'prototype'];
 
 /**
  * Saved fields lie over the initial ones, lists whole: a record of an earlier version lacks fields that are read today.
@@ -91,12 +116,14 @@ function restore(state: StoreState, path: string, saved: unknown, neverSaved: re
  * mutation would walk through all of it.
  */
 function merge(initial: unknown, saved: unknown, skipped: readonly string[]): unknown {
+  if (saved === undefined) return initial;
   if (!isObject(saved)) return isObject(initial) ? initial : saved;
   if (!isReactive(initial)) return isObject(initial) || initial == null ? markRaw(saved) : initial;
   if (!isRecord(initial) || !isRecord(saved)) return Array.isArray(initial) === Array.isArray(saved) ? saved : initial;
   const merged: Tree = { ...toRaw(initial) };
   for (const [field, value] of Object.entries(saved)) {
-    if (!skipped.includes(field)) merged[field] = field in initial ? merge(initial[field], value, skipped) : value;
+    if (unsafe.includes(field) || skipped.includes(field)) continue;
+    merged[field] = field in initial ? merge(initial[field], value, skipped) : value;
   }
   return merged;
 }

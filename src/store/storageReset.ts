@@ -1,6 +1,8 @@
+import { appconfig } from '@/config/appconfig';
 import type { TenantSettings } from '@/domain/records/serverData';
 
-export const persistedRecordKey = 'shopState';
+/** Where one host serves several brands, each keeps its own basket and sign-in. */
+export const persistedRecordKey = `shopState${appconfig.tenantId}`;
 const lastResetKey = 'lastLocalStorageRemoval';
 
 /**

@@ -58,7 +58,7 @@ export interface Opened {
   sent: SentRequest[];
 }
 
-/** As after a (re)load of the page: the saved state is restored. */
+/** As after a (re)load of the page: the saved state is restored. The back office is open too. */
 export async function openStore(
   answers: Parameters<typeof fakeServer>[0] = {},
   data: StartupData = startupData(),

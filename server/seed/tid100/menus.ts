@@ -43,7 +43,7 @@ const partsOf = (number: number, burger: number) => {
     group(at + position, 'amount', dips, {
       name: 'Dip',
       staticText: 'Dip',
-      staticImage: 'dip1.jpg',
+      staticImage: 'dip1.png',
       freeQuantity: 0,
       position: 4,
       ...inSize(size, optionIndex),
@@ -82,27 +82,27 @@ const partsOf = (number: number, burger: number) => {
 export const menus: Dish[] = [
   menu(107, 'Frokosttallerken', 0, {
     description: 'Burger, kartofler og en drik.',
-    picture: 'oste-menu.jpg',
+    picture: 'oste-menu.png',
     ...partsOf(107, 207),
   }),
   menu(103, 'Kyllingetallerken', 0, {
     description: 'Sprød kylling, kartofler og en drik.',
-    picture: 'kylling-menu.jpg',
+    picture: 'kylling-menu.png',
     ...partsOf(103, 203),
   }),
   menu(101, 'Bacontallerken', 0, {
     description: 'Røget bacon, kartofler og en drik.',
-    picture: 'bacon-menu.jpg',
+    picture: 'bacon-menu.png',
     ...partsOf(101, 201),
   }),
   menu(109, 'Grøn tallerken', 0, {
     description: 'Gulerod og falafel, kartofler og en drik.',
-    picture: 'vegetar-menu.jpg',
+    picture: 'vegetar-menu.png',
     ...partsOf(109, 209),
   }),
   menu(117, 'Børnetallerken', 0, {
     description: 'Lille cheeseburger, kartofler og æblemost.',
-    picture: 'cheese-menu.jpg',
+    picture: 'cheese-menu.png',
     options: { isFixedMenu: true, useExtraIcons: false, configurationSteps: ['GROUPS_CONFIGS'] },
     configurations: [sizes(2790, 'Menu Size', [{ name: 'Lille' }])],
     groups: [

@@ -54,7 +54,7 @@ const partsOf = (number: number, burger: number) => {
         name: 'Dip',
         groupType: 'dips',
         staticText: 'Dip',
-        staticImage: 'dip.jpg',
+        staticImage: 'dip.png',
         details: 'Dyp, hvis du vil',
         freeQuantity: 0,
         position: 4,
@@ -68,32 +68,32 @@ const beside = 'pommes frites og sodavand efter eget valg.';
 export const menus: Dish[] = [
   menu(101, 'Murermester Menu', 0, {
     description: `Burger, ${beside}`,
-    picture: 'bacon-menu.jpg',
+    picture: 'bacon-menu.png',
     ...partsOf(101, 201),
   }),
   menu(102, 'Svende Menu', 0, {
     description: `Svenden, ${beside}`,
-    picture: 'dobbelt-menu.jpg',
+    picture: 'dobbelt-menu.png',
     ...partsOf(102, 202),
   }),
   menu(103, 'Kyllinge Menu', 0, {
     description: `Kyllingeburger, ${beside}`,
-    picture: 'kylling-menu.jpg',
+    picture: 'kylling-menu.png',
     ...partsOf(103, 203),
   }),
   menu(104, 'Grøn Polier Menu', 0, {
     description: `Den Grønne Polier, ${beside}`,
-    picture: 'vegetar-menu.jpg',
+    picture: 'vegetar-menu.png',
     ...partsOf(104, 204),
   }),
   menu(106, 'Stillads Menu', 0, {
     description: `Tre bøffer, ${beside}`,
-    picture: 'triple-burger-menu.jpg',
+    picture: 'triple-burger-menu.png',
     ...partsOf(106, 209),
   }),
   menu(105, 'Lærlinge Menu', 0, {
     description: 'Til de mindste: lille burger, pommes frites og saft.',
-    picture: 'oste-menu.jpg',
+    picture: 'oste-menu.png',
     configurations: [sizes(5105, 'Størrelse', [{ name: 'Lille' }])],
     groups: [
       group(11_050, 'single', [205], { groupType: 'main', byDefault: 205, ...one, position: 1 }),
@@ -116,7 +116,7 @@ export const menus: Dish[] = [
   }),
   menu(107, 'Fyraftens Menu', 0, {
     description: 'Håndlangeren, pommes frites og en cola. Intet at tage stilling til.',
-    picture: 'cheese-menu.jpg',
+    picture: 'cheese-menu.png',
     options: { isFixedMenu: true },
     configurations: [sizes(5107, 'Størrelse', [{ name: 'Mellem' }])],
     groups: [

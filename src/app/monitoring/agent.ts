@@ -3,6 +3,7 @@ import type { Router } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import type { ApmRumConfig } from '@/config/appconfig';
 import { apm } from '@/domain/telemetry/apm';
+import { cleanAddress } from '@/domain/telemetry/cleanAddress';
 import { prepareApmTransactionNames } from './clickNames';
 
 const longestName = 100;
@@ -20,6 +21,8 @@ export function startMonitoring(router: Router, settings: ApmRumConfig): void {
     flushInterval,
     centralConfig,
   });
+  // The agent writes down the address of each page and request.
+  agent.addFilter((records) => JSON.parse(cleanAddress(JSON.stringify(records))) as typeof records);
   agent.setUserContext({ id: appconfig.clientTraceId() });
   agent.observe('transaction:end', (transaction) => {
     if (transaction.type === 'user-interaction') transaction.name = transaction.name.slice(0, longestName);

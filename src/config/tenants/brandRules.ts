@@ -8,6 +8,17 @@ export interface BrandRules {
   /** As customers read it. */
   readonly displayName: string;
   readonly formatPrice: (amount: number) => string;
+  readonly home: {
+    /** Visitors who are not signed in get the page with the log-in form. */
+    readonly asksForSignIn: boolean;
+    /** The welcome leads to the brand's own web site. */
+    readonly linksToWebSite: boolean;
+    /** Beside the word on the order button. */
+    readonly orderIcon?: 'basket';
+    readonly hasGame: boolean;
+    /** Cards for the customer's target group may stand in place of the welcome. */
+    readonly hasMarketingCards: boolean;
+  };
   readonly shopList: {
     readonly title: 'shopName' | 'shopNameAlias';
     readonly searchIn: readonly ('shopName' | 'shopNameAlias' | 'street' | 'city')[];
@@ -51,6 +62,7 @@ export interface BrandRules {
 const brixo: BrandRules = Object.freeze({
   displayName: 'Brixo',
   formatPrice: (amount) => formatPrice(amount),
+  home: { asksForSignIn: true, linksToWebSite: true, orderIcon: 'basket', hasGame: true, hasMarketingCards: false },
   shopList: {
     title: 'shopName',
     searchIn: ['shopName', 'street', 'city'],
@@ -69,6 +81,7 @@ const brixo: BrandRules = Object.freeze({
 const vorlen: BrandRules = Object.freeze({
   displayName: 'Vorlen',
   formatPrice: (amount) => formatPriceZero(amount),
+  home: { asksForSignIn: false, linksToWebSite: false, hasGame: false, hasMarketingCards: true },
   shopList: {
     title: 'shopNameAlias',
     searchIn: ['shopNameAlias'],

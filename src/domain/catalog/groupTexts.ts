@@ -34,14 +34,15 @@ interface ChosenItem {
 
 const toItem = (choice: Choice): ChosenItem => (typeof choice === 'string' ? { productId: choice } : choice);
 
-const offers = (group: GroupNode, productId: string | null | undefined): boolean =>
-  group.products.some(({ id }) => id === productId);
+/** The product as the group offers it, which may be at a price of its own. */
+const findOffered = ({ products }: GroupNode, productId: string | null | undefined): ProductNode | undefined =>
+  products.find(({ id }) => id === productId);
 
 /** What was chosen of a product, each list with the group that offers it. */
 const pairWithGroups = (product: ProductNode, entries: GroupSelection[] = []): [ChosenItem[], GroupNode][] =>
   entries.flatMap(({ selectedProducts }) => {
     const items = (selectedProducts ?? []).map(toItem);
-    const group = product.groups?.find((one) => items.some(({ productId }) => offers(one, productId)));
+    const group = product.groups?.find((one) => items.some(({ productId }) => findOffered(one, productId)));
     return group ? [[items, group]] : [];
   });
 
@@ -86,9 +87,9 @@ const describeItems = (
 ): void => {
   let free = group.options?.freeQuantity;
   for (const { productId, quantity } of items) {
-    const product = catalog.getProduct(productId, true);
+    const product = findOffered(group, productId) ?? catalog.getProduct(productId, true);
     const paid = quantity === undefined ? undefined : quantity - (free ?? 0);
-    const price = describeExtraPrice(catalog, group, product, paid);
+    const price = describeExtraPrice(group, product, paid);
     const entry = description.find(
       ({ text }) => text.includes(product.name) && !excludedWords.some((word) => text.includes(word)),
     );
@@ -113,16 +114,9 @@ const describeUnits = (
 };
 
 /** What an item costs above the group's default product, and what the point of sale adds to it. */
-const describeExtraPrice = (
-  catalog: ProductCatalog,
-  group: GroupNode,
-  product: ProductNode,
-  paid: number | undefined,
-): string => {
-  const { defaultSelected } = group.options ?? {};
-  const included =
-    defaultSelected && offers(group, defaultSelected) ? catalog.getProduct(defaultSelected, true).getPriceInGroup() : 0;
-  const extra = (product.getPriceInGroup() ?? 0) - (included ?? 0);
+const describeExtraPrice = (group: GroupNode, product: ProductNode, paid: number | undefined): string => {
+  const included = findOffered(group, group.options?.defaultSelected)?.getPriceInGroup() ?? 0;
+  const extra = (product.getPriceInGroup() ?? 0) - included;
   const rules = product.foreignIds?.['onlinePosRules'] as { cart?: { name: string; inclPrice?: number }[] } | undefined;
   const rule = rules?.cart?.find?.(({ inclPrice }) => inclPrice);
   return (

@@ -174,14 +174,17 @@ describe('the price that a tile shows', () => {
         discount: discount('percentDiscount', 10),
         groups: [
           group('main', ['burger'], { defaultSelected: 'burger' }),
-          group('drink', ['cola'], { defaultSelected: 'cola' }),
+          {
+            ...group('drink', [], { defaultSelected: 'cola' }),
+            products: [{ id_ref: 'cola', productPriceInGroup: 15 }],
+          },
           group('dessert', ['cake'], { defaultSelected: 'cake', ...large }),
           group('dips', ['dip']),
         ],
         configurations: [{ id: 'size', name: 'Size', appearance: 'switches', options: { defaultSelected: 0 } }],
       }),
       product('burger', 60, { priceStructure: { priceInGroup: 40 } }),
-      product('cola', 15),
+      product('cola', 20, { priceStructure: { priceInGroup: 18 } }),
       product('cake', 5, { isActive: false }),
       product('dip', 3),
     ]);

@@ -2,8 +2,8 @@ import { errorFactory } from '@/domain/errors/appError';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import type { CatalogRecord, ProductCatalogData, ProductRecord } from '@/domain/records/catalog';
 import type { PriceRule } from '@/domain/records/rules';
-import { apm, ApmType } from '@/domain/telemetry/apm';
-import { deepClone } from '@/domain/values/values';
+import { apmDecorator, ApmType } from '@/domain/telemetry/apm';
+import { copyRecords } from '@/domain/values/values';
 import { ProductCatalog } from './productCatalog';
 import { firstRuleByProduct, rulesInForce, withDiscount } from './productDiscounts';
 import { applyProductOverrides } from './productOverrides';
@@ -19,14 +19,8 @@ export interface EnrichmentOptions {
 
 const label = 'ProductMgrCreateEnrichedProductCatalog';
 
-const timed = <Result>(stage: string, run: () => Result): Result => {
-  const span = apm.startSpan(label + stage, ApmType.PURE_FUNCTION);
-  try {
-    return run();
-  } finally {
-    span.end();
-  }
-};
+const timed = <Result>(stage: string, run: () => Result): Result =>
+  apmDecorator(run, { apmLabel: label + stage, apmType: ApmType.PURE_FUNCTION })();
 
 /**
  * The catalog as a shop sells it on a day: with its names and prices, the discounts of the day and the categories that
@@ -49,12 +43,12 @@ const createEnrichedProductCatalog = (
       firstRuleByProduct(rulesInForce(priceRules, { shopId, pickupTimeZone, currentDate })),
     );
     const products = timed('_productsArray', () =>
-      deepClone(data.products).map((product) =>
+      copyRecords(data.products).map((product) =>
         withDiscount(applyProductOverrides(product, { shopId, activeTags }), ruleOf.get(product.id)),
       ),
     );
     const categories = timed('_categories', () =>
-      deepClone(data.categories).map((category) => fillFromTags(category, products)),
+      copyRecords(data.categories).map((category) => fillFromTags(category, products)),
     );
     return new ProductCatalog({
       categories,

@@ -6,7 +6,7 @@ import { nodeOf } from './catalogNode';
 import type { ProductMapper } from './productMapper';
 
 /** What a group says of a product that it offers; it holds in that group only. */
-type TermsInGroup = Pick<GroupEntry, 'price' | 'additionalDetails'>;
+type TermsInGroup = Pick<GroupEntry, 'price' | 'priceStructure' | 'additionalDetails'>;
 
 /** The price that a group asks for a product, when it has one of its own. */
 export const readPriceInGroup = ({ productPriceInGroup }: GroupEntry): number | undefined => {
@@ -18,7 +18,10 @@ const readTerms = (entry: GroupEntry): TermsInGroup | undefined => {
   const price = readPriceInGroup(entry);
   const { additionalDetails } = entry;
   if (price === undefined && !additionalDetails) return undefined;
-  return { ...(price !== undefined && { price }), ...(additionalDetails && { additionalDetails }) };
+  return {
+    ...(price !== undefined && { price, priceStructure: { priceInGroup: price } }),
+    ...(additionalDetails && { additionalDetails }),
+  };
 };
 
 /** A product of the catalog, with every field of its record. Until a reference is resolved, it has none of them. */

@@ -28,7 +28,7 @@ const priceWithDiscount = (
 
 /** A menu without a price of its own costs what its default choices cost. */
 const sumDefaultChoices = (product: ProductNode, catalog: ProductCatalog, selectedOptionIndex: number): number =>
-  (product.groups ?? []).reduce((sum, { options }) => {
+  (product.groups ?? []).reduce((sum, { options, products }) => {
     const { defaultSelected, showIfConfigurationOptionSelected: condition } = options ?? {};
     if (!defaultSelected) return sum;
     if (condition) {
@@ -36,7 +36,9 @@ const sumDefaultChoices = (product: ProductNode, catalog: ProductCatalog, select
       const chosen = selectedOptionIndex === -1 ? parent?.options.defaultSelected : selectedOptionIndex;
       if (chosen !== condition.optionIndex) return sum;
     }
-    return sum + (catalog.getProduct(defaultSelected, true).getPriceInGroup() ?? 0);
+    // The group may ask a price of its own. What it can't sell now, it doesn't hold.
+    const choice = products.find(({ id }) => id === defaultSelected) ?? catalog.getProduct(defaultSelected, true);
+    return sum + (choice.getPriceInGroup() ?? 0);
   }, 0);
 
 const pricing =

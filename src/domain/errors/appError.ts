@@ -56,7 +56,7 @@ function describeType(value: unknown): string {
 
 interface HttpFailure {
   config?: { auth?: { password?: string } };
-  response?: { status: number; statusText: string; data?: { error?: object } };
+  response?: { status: number; statusText: string; data?: { error?: object | string } };
   stackTrace?: unknown;
 }
 
@@ -68,7 +68,7 @@ export function flattenHttpError(failure: unknown): unknown {
     config: config.auth?.password ? { ...config, auth: { ...config.auth, password: 'xxxx' } } : config,
     status: response.status,
     statusText: response.statusText,
-    ...response.data.error,
+    ...(typeof response.data.error === 'object' && response.data.error),
     stackTrace,
   };
 }

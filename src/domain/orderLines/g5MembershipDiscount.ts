@@ -1,15 +1,13 @@
 /** The discount that members get of an order as a whole. */
+import { sumOf } from '@/domain/money/amounts';
 import type { OrderTag } from '@/domain/records/order';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import type { PriceRule } from '@/domain/records/rules';
 import { hasFreeMeal, isFreeMealRule, settingsOf } from './g5PriceRules';
 
-const sum = <T>(list: readonly T[], amount: (entry: T) => number): number =>
-  list.reduce((total, entry) => total + amount(entry), 0);
-
 /** The amount that the discount may be taken of. Lines of the excluded names below the top level don't count. */
 export const discountBase = (lines: readonly PlainOrderLine[], excludedNames: readonly string[] = []): number =>
-  sum(lines, (line) => {
+  sumOf(lines, (line) => {
     if (line.type !== 'Product') return 0;
     const below = baseBelow(line, excludedNames);
     // The parts of a menu without a price of its own are the menu. The extras of a priced product count once.
@@ -28,7 +26,7 @@ const baseBelow = (parent: PlainOrderLine, excludedNames: readonly string[]): nu
     }
     return excludedNames.includes(line.name ?? '') ? 0 : (line.totalPrice ?? 0);
   };
-  return sum(parent.subLines, (line) => baseBelow(line, excludedNames) + ownAmount(line));
+  return sumOf(parent.subLines, (line) => baseBelow(line, excludedNames) + ownAmount(line));
 };
 
 export interface MembershipDiscount {

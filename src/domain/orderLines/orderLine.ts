@@ -1,4 +1,5 @@
 import { typeCheck } from '@/domain/errors/typeCheck';
+import { toOere } from '@/domain/money/amounts';
 import type { ConfigurationOption, OpenRecord, ProductDiscount, ProductIngredientLink } from '@/domain/records/catalog';
 import { heatBoxDefinition } from './heatBox';
 import { describeOneIngredient, listIngredients } from './ingredients';
@@ -52,8 +53,6 @@ export interface DescriptionPlace {
 }
 
 const fieldsOfOrderLine = class {} as new () => OrderLineFields;
-
-const toOere = (kroner = 0): number => Math.round(kroner * 100);
 
 /** An order line of generation 1, which works out its own total. Fields that nobody gave are absent. */
 export class OrderLine extends fieldsOfOrderLine {

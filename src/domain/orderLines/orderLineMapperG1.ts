@@ -6,6 +6,7 @@ import type { Choice, ConfigurationSelection, NestedSelection, ProductSelectionD
 import { OrderLine } from './orderLine';
 
 interface Place {
+  /** Else the product itself must be active. What is chosen in its groups may be sold as a part only. */
   includeDisabled?: boolean;
   /** The selection is a choice in another product's group and has the price that it has there. */
   inGroup?: boolean;
@@ -39,7 +40,7 @@ export const mapToOrderLinesG1 = (catalog: ProductCatalog, selection: Selection,
     new OrderLine({
       type: 'Aggregation',
       name: root.name,
-      discount: root.discount,
+      discount: place.inGroup ? undefined : root.discount,
       quantity: selection.quantity,
       options: root.options,
       addedByGame: selection.addedByGame,
@@ -66,7 +67,7 @@ const mapGroups = (mapping: Mapping): { insideMain: OrderLine[]; besideMain: Ord
   return { insideMain, besideMain };
 };
 
-const findMainProduct = ({ catalog, selection, root, place }: Mapping): ProductNode | undefined => {
+const findMainProduct = ({ catalog, selection, root }: Mapping): ProductNode | undefined => {
   const { mainProductFromGroupId, noMainProduct } = root.options ?? {};
   if (!mainProductFromGroupId) return noMainProduct ? undefined : root;
   const entry = selection.groups?.find(({ groupId }) => groupId === mainProductFromGroupId);
@@ -75,7 +76,7 @@ const findMainProduct = ({ catalog, selection, root, place }: Mapping): ProductN
   typeCheck.array.orFail(selectedProducts, 'selectedProducts');
   const [choice] = selectedProducts;
   if (!choice || selectedProducts.length > 1) throw errorFactory.CodingError().addData({ selectedProducts });
-  return catalog.getProduct(choice, place.includeDisabled);
+  return catalog.getProduct(choice, true);
 };
 
 const mainLine = ({ selection, root, place }: Mapping, main: ProductNode, subLines: OrderLine[]): OrderLine => {
@@ -120,19 +121,18 @@ const groupLine = (mapping: Mapping, group: ProductGroupRecord, choices: Choice[
 };
 
 const choiceLine = (mapping: Mapping, group: ProductGroupRecord, choice: Choice, isFree: boolean): OrderLine => {
-  const { catalog, selection, root, place } = mapping;
+  const { catalog, selection, root } = mapping;
   if (typeof choice !== 'string' && !typeCheck.object(choice)) {
     throw errorFactory.CodingError('Expected array of numbers or objects').addData({ selectedProducts: choice });
   }
-  const { includeDisabled } = place;
-  const product = catalog.getProduct(choice, includeDisabled);
+  const product = catalog.getProduct(choice, true);
   const entry = group.products.find(({ id_ref, id }) => (id_ref ?? id) === product.id);
   const priceInGroup = (entry && readPriceInGroup(entry)) ?? product.priceStructure?.priceInGroup ?? 0;
   const quantity = typeof choice === 'string' ? undefined : choice.quantity;
 
   if (isNested(choice)) {
     const nested = { ...choice, quantity: quantity || selection.quantity };
-    return mapToOrderLinesG1(catalog, nested, { includeDisabled, inGroup: true, priceInGroup })[0]!;
+    return mapToOrderLinesG1(catalog, nested, { includeDisabled: true, inGroup: true, priceInGroup })[0]!;
   }
   const line = { productId: product.id, rootProductId: root.id, name: product.name };
   const { freeQuantity, maxQuantity } = group.options ?? {};

@@ -60,10 +60,12 @@ describe('discounts of single products', () => {
 
   it('asks for the voucher of the discount, and names it on the line', () => {
     const sold = { products: [burger('simpleDiscountFixedAmount', 10, {}, ['v1'])], basket: [choose('burger', 2)] };
-    const tags = ['(Voucher, SUMMER, v1, Summer deal)'];
+    const tags = ['(Voucher, COFFEE, v2, Free coffee)', '(Voucher, SUMMER, v1, Summer deal)'];
     expect(buy({ ...sold, vouchers: ['v2'], tags })).toMatchObject({ total: 100, lines: [{ subLines: [] }, {}, {}] });
     const { total, lines } = buy({ ...sold, vouchers: ['v1', 'v2'], tags });
     expect(total).toBe(80);
+    const manager = OrderMgr(catalog(sold.products), { generation: 5 });
+    expect(manager.getTotalPrice(sold.basket, false, false, {}, true, false, [], { vouchers: ['v1'] })).toBe(80);
     expect(lines[0]).toMatchObject({
       totalPriceBeforeAccum: 100,
       subLines: [{ name: 'VOUCHER', tags: ['Voucher.SUMMER.v1.Summer deal'] }],
@@ -150,7 +152,11 @@ describe('choices', () => {
     ...product('burger', 40),
     groups: [group('dips', ['mayo', 'aioli', 'truffle'], options)],
   });
-  const sauces = [product('mayo', 5), product('aioli', 8), product('truffle', 10)];
+  const sauces = [
+    product('mayo', 5, { priceStructure: { priceInGroup: 6 } }),
+    product('aioli', 8),
+    product('truffle', 10),
+  ];
 
   it('cost what the group asks, for each unit of the product: 2 × (40 + 7)', () => {
     const burgerWithDip = dips();

@@ -13,7 +13,7 @@ const registered: Partial<GenerationTable> = {};
 
 /**
  * Hands over the code of a generation, before the first order line is mapped. Each tenant's start-up registers the one
- * it needs, so that a phone loads no other; the server registers all.
+ * it needs, so that a phone loads no other; the server registers those of all tenants.
  */
 export const registerGeneration = <Generation extends keyof GenerationTable>(
   generation: Generation,

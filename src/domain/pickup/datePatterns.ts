@@ -1,5 +1,6 @@
 import type { PickupDatePattern } from '@/domain/records/rules';
 import { appClock } from '@/domain/time/appClock';
+import { twoDigits } from '@/domain/time/calendar';
 import { TimeBox } from '@/domain/time/timeBox';
 
 /** A day of the calendar, without zone or time of day. */
@@ -16,8 +17,6 @@ interface PatternParts {
   months: string[] | null;
   days: string[] | null;
 }
-
-const twoDigits = (value: string | number): string => `0${value}`.slice(-2);
 
 const readList = (list: string): string[] | null => (list === '*' ? null : list.split(',').map(twoDigits));
 

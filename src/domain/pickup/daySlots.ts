@@ -1,6 +1,8 @@
 /** The times of one day that are offered to a customer who fetches the food, "HH:mm". */
 import type { TimeOfDay } from '@/config/tenants/tenantConfig';
+import { twoDigits } from '@/domain/time/calendar';
 import { TimeBox } from '@/domain/time/timeBox';
+import { minutesOf } from './pickupTimes';
 
 export interface SlotDay {
   /** "yyyy-MM-dd" */
@@ -38,7 +40,4 @@ export const timeOfDay = (text: string): TimeOfDay => {
   return { hour, minute };
 };
 
-const minutesOf = ({ hour, minute }: TimeOfDay): number => hour * 60 + minute;
-
-const clockText = (minutes: number): string =>
-  [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':');
+const clockText = (minutes: number): string => [Math.floor(minutes / 60), minutes % 60].map(twoDigits).join(':');

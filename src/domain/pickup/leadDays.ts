@@ -1,4 +1,5 @@
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
+import { typeCheck } from '@/domain/errors/typeCheck';
 import type { ProductOptions } from '@/domain/records/catalog';
 
 export const DEFAULT_LEAD_TIME_DAYS = 3;
@@ -19,15 +20,12 @@ export const leadDaysOf = (options: ProductOptions = {}, { tenantData, shopId, t
     shopId && options.leadTimesShopSpecificEnabled
       ? options.leadTimesShopSpecific?.find((entry) => entry.shopId === shopId)
       : undefined;
-  if (typeof ofShop?.leadTime === 'number' && !Number.isNaN(ofShop.leadTime)) {
+  if (ofShop && typeCheck.number(ofShop.leadTime)) {
     return ofShop.leadTime + isAfter(ofShop.leadTimeThreshold);
   }
   return parseInt(String(options.leadTime), 10) + isAfter(options.leadTimeThreshold);
 };
 
-/** What the slowest product needs. */
+/** What the slowest product needs; a setting without a number asks for nothing. */
 export const mostLeadDays = (products: readonly { options?: ProductOptions }[], circumstances: Circumstances): number =>
-  Math.max(
-    0,
-    ...products.map(({ options }) => leadDaysOf(options, circumstances)).filter((days) => !Number.isNaN(days)),
-  );
+  Math.max(0, ...products.map(({ options }) => leadDaysOf(options, circumstances) || 0));

@@ -130,7 +130,8 @@ export const createOrderMgrObject = (
             catalog,
             input as ProductSelectionData[],
             heatboxes,
-            mappingOptions,
+            // Vouchers count, whichever options name them.
+            { vouchers: totalOptions.vouchers, ...mappingOptions },
             orderTags,
           );
       return getTotalPrice(lines, heatboxes, withDiscount, perLine, { ...totalOptions, productCatalog });

@@ -174,6 +174,17 @@ describe('a pickup time', () => {
     expect(manager.getEarliestPickupTime(day)).toBe('12:35');
   });
 
+  it('is on the clock on the night that skips an hour', () => {
+    const { manager, question } = situation({
+      rules: [{ dateFilter: '2024-03-31', pickupRangeFrom: '01:00:00', pickupRangeTo: '03:01:00' }],
+    });
+    const day = { ...question, boxDate: at('2024-03-31') };
+    expect([manager.getLatestPickupTime(day), manager.getLatestPickupTime({ ...day, ignoreOffset: true })]).toEqual([
+      '01:55',
+      '03:00',
+    ]);
+  });
+
   it('is none on the night that has an hour twice, when nothing is free', () => {
     const { manager, question } = situation({ rules: [{ dateFilter: '2024-10-27' }] });
     const day = { ...question, boxDate: at('2024-10-27'), time: { hour: 2, minute: 0 } };

@@ -17,7 +17,7 @@ import type {
   TimeOfDayQuestion,
 } from './pickupArguments';
 import { pickupDayTest } from './pickupDays';
-import { pickupTimeTest } from './pickupTimes';
+import { MINUTES_OF_DAY, minutesOf, pickupTimeTest } from './pickupTimes';
 
 export interface PickupOperations {
   maxLeadDay(input: {
@@ -35,11 +35,14 @@ export interface PickupOperations {
   getLatestPickupTime(question: TimeOfDayQuestion): string | null;
 }
 
-const MINUTES_OF_DAY = 24 * 60;
-
 const dayOf = (date: DateTime): number => toDayNumber(date.toFormat('yyyy-MM-dd'));
-const minutesOf = ({ hour, minute }: DateTime): number => hour * 60 + minute;
 const timeOfDay = (date: DateTime): string => date.toFormat('HH:mm:ss.SSS');
+
+const checkQuestion = (question: Omit<PickupDateQuestion, 'boxDate'>): void => {
+  typeCheck.object.orFail(question.tenantData, 'tenantData');
+  typeCheck.array.orFail(question.productSelections, 'productSelections');
+  typeCheck.array.orFail(question.pickupDateTimeRules, 'pickupDateTimeRules');
+};
 
 export const pickupOperations = (
   catalog: ProductCatalog,
@@ -70,9 +73,7 @@ export const pickupOperations = (
 
   const dayTest = (question: Omit<PickupDateQuestion, 'boxDate'>, now: DateTime): ((day: number) => boolean) => {
     const { productSelections, tenantData, pickupDateTimeRules, includeDisabled = false, shopId = null } = question;
-    typeCheck.object.orFail(tenantData, 'tenantData');
-    typeCheck.array.orFail(productSelections, 'productSelections');
-    typeCheck.array.orFail(pickupDateTimeRules, 'pickupDateTimeRules');
+    checkQuestion(question);
     if (shopId !== null) typeCheck.string.orFail(shopId, 'shopId');
     return pickupDayTest({
       rules: orderRules(pickupDateTimeRules, productSelections, includeDisabled, shopId).rules,
@@ -103,9 +104,7 @@ export const pickupOperations = (
   /** The test for times (minutes since midnight) of the day of a date-time. */
   const timeTest = (question: Omit<PickupTimeQuestion, 'boxDate'>, date: DateTime, now: DateTime) => {
     const { productSelections, tenantData, shopData, pickupDateTimeRules, includeDisabled = false } = question;
-    typeCheck.object.orFail(tenantData, 'tenantData');
-    typeCheck.array.orFail(productSelections, 'productSelections');
-    typeCheck.array.orFail(pickupDateTimeRules, 'pickupDateTimeRules');
+    checkQuestion(question);
     if (shopData) {
       typeCheck.object.orFail(shopData, 'shopData');
       if (shopData.shopWorkingHours) typeCheck.array.orFail(shopData.shopWorkingHours, 'shopWorkingHours');
@@ -142,6 +141,8 @@ export const pickupOperations = (
     for (let time = Number(hour) * 60 + Number(minute); time >= 60 && time < MINUTES_OF_DAY; time += step) {
       if (!isAllowed(time)) continue;
       const candidate = date.set({ hour: Math.floor(time / 60), minute: time % 60, second: 0, millisecond: 0 });
+      // In spring the clock skips an hour, which nobody can keep.
+      if (minutesOf(candidate) !== time) continue;
       if (includePastTimes === false || candidate >= now) return candidate.toFormat('HH:mm');
     }
     return null;

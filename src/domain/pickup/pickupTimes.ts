@@ -6,7 +6,7 @@ import { toCalendarDay } from './datePatterns';
 import type { ShopHours } from './pickupArguments';
 import { closedDates, isClosingRule, listsWeekday } from './pickupDays';
 
-const MINUTES_OF_DAY = 24 * 60;
+export const MINUTES_OF_DAY = 24 * 60;
 
 interface TimeRange {
   from: number | null;
@@ -19,7 +19,7 @@ const toMinutes = (time: string): number => {
   return Number(hour) * 60 + Number(minute);
 };
 
-const fromClock = ({ hour, minute }: TimeOfDay): number => hour * 60 + minute;
+export const minutesOf = ({ hour, minute }: TimeOfDay): number => hour * 60 + minute;
 
 /** The shop's hours of a date, as written there; null when it is closed. */
 const openingHours = (
@@ -32,7 +32,7 @@ const openingHours = (
   if (entry?.open && entry.close) {
     return { from: toMinutes(entry.open.split('T')[1]!), to: toMinutes(entry.close.split('T')[1]!) };
   }
-  return { from: fromClock(tenantData.defaultPickupStartTime), to: fromClock(tenantData.defaultPickupEndTime) };
+  return { from: minutesOf(tenantData.defaultPickupStartTime), to: minutesOf(tenantData.defaultPickupEndTime) };
 };
 
 /** "*" stands for every year here, not only for the coming ones. */

@@ -1,3 +1,4 @@
+import { typeCheck } from '@/domain/errors/typeCheck';
 import type { ProductDiscount } from '@/domain/records/catalog';
 
 export const DISCOUNT_TYPE = Object.freeze({
@@ -24,16 +25,14 @@ export interface PricedLine extends Priced {
   totalPriceBefore?: number;
 }
 
-const isAmount = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
-
 /** A discount larger than the price takes nothing off. */
 const lessAmount = (price: number, value: unknown): number => {
-  const reduced = isAmount(value) ? (price * 100 - value * 100) / 100 : price;
+  const reduced = typeCheck.number(value) ? (price * 100 - value * 100) / 100 : price;
   return reduced >= 0 ? reduced : price;
 };
 
 const lessPercent = (price: number, value: unknown): number => {
-  const reduced = isAmount(value) ? (price * (100 - Math.min(100, value))) / 100 : price;
+  const reduced = typeCheck.number(value) ? (price * (100 - Math.min(100, value))) / 100 : price;
   return reduced >= 0 ? reduced : price;
 };
 

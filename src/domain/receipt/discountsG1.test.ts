@@ -113,12 +113,36 @@ describe('discounts of single products', () => {
   });
 });
 
-describe('two for one over basket lines of one unit each', () => {
-  const offered = { ...pizza('twoForOne', NaN), options: { canHaveMultipleProductSelections: true } };
+describe('products that have a basket line for each unit', () => {
+  const separate = { options: { canHaveMultipleProductSelections: true } };
+  const offered = { ...pizza('twoForOne', NaN), ...separate };
 
-  it('makes every second line free', () => {
-    const basket = [1, 2, 3, 4, 5].map(() => choose('pizza'));
-    expect(buy({ products: [offered], basket })).toMatchObject({ total: 150, sum: 150 });
+  it.each<[units: number[], total: number]>([
+    [[1, 1, 1, 1, 1], 150],
+    // The basket can raise the units of a line.
+    [[2], 50],
+    [[1, 3], 100],
+    [[3, 1, 2], 150],
+  ])('have every second unit free in a two-for-one deal: lines of %j', (units, total) => {
+    const basket = units.map((quantity) => choose('pizza', quantity));
+    expect(buy({ products: [offered], basket })).toMatchObject({ total, sum: total });
+  });
+
+  it('have a fixed amount taken off each unit of a line', () => {
+    const products = [{ ...pizza('simpleDiscountFixedAmount', 10), ...separate }];
+    expect(buy({ products, basket: [choose('pizza', 3)] })).toMatchObject({ total: 120, sum: 120 });
+  });
+
+  it('are no part of their deal inside a menu', () => {
+    const products = [
+      product('menu', 0, { options: { noMainProduct: true }, groups: [group('main', ['pizza'])] }),
+      { ...offered, priceStructure: { priceInGroup: 40 }, groups: [group('extras', ['cheese', 'ham'])] },
+      product('cheese', 5, { priceStructure: { priceInGroup: 5 } }),
+      product('ham', 5, { priceStructure: { priceInGroup: 5 } }),
+    ];
+    const pizzaWithExtras = { productId: 'pizza', groups: [from('extras', 'cheese', 'ham')] };
+    const basket = [choose('menu', 1, { groups: [from('main', pizzaWithExtras)] }), choose('pizza')];
+    expect(buy({ products, basket })).toMatchObject({ total: 100, sum: 100 });
   });
 
   it('halves every line where the receipt asks for that', () => {

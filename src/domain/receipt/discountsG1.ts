@@ -1,6 +1,7 @@
 /** What product discounts do to the totals and receipts of generation 1. Amounts are kroner. */
-import { getBaseAndDiscountPrice } from '@/domain/catalog/groupTexts';
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { getBaseAndDiscountPrice } from '@/domain/catalog/productPrice';
+import { typeCheck } from '@/domain/errors/typeCheck';
 import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
 import type { AnyOrderLine } from './totals';
 
@@ -10,24 +11,22 @@ export interface DiscountContext {
   productCatalog?: ProductCatalog | null;
 }
 
-export const isAmount = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
-
 const wholeNumber = (value: unknown): number => parseInt(String(value), 10);
 
-/** The product is bought as several basket lines, one for each unit; two-for-one pairs these lines. */
+/** The product is bought as several basket lines, as a rule one for each unit; two-for-one pairs their units. */
 export const hasManySelections = (line: { options?: OpenRecord }): boolean =>
   Boolean(line.options?.['canHaveMultipleProductSelections']);
 
 export const vouchersAllow = ({ voucherPattern }: ProductDiscount, vouchers: DiscountContext['vouchers']): boolean =>
   !voucherPattern?.length || voucherPattern.some((id) => vouchers?.includes(id));
 
-/** Counts the lines of each product and says when a line completes a pair. */
-export const pairCounter = (): ((productId: string | undefined) => boolean) => {
+/** Counts the units of each product over the lines, and says how many pairs a line completes. */
+export const pairCounter = (): ((line: { rootProductId?: string; quantity?: number }) => number) => {
   const counts = new Map<string | undefined, number>();
-  return (productId) => {
-    const count = (counts.get(productId) ?? 0) + 1;
-    counts.set(productId, count);
-    return count % 2 === 0;
+  return ({ rootProductId, quantity = 1 }) => {
+    const before = counts.get(rootProductId) ?? 0;
+    counts.set(rootProductId, before + quantity);
+    return Math.floor((before + quantity) / 2) - Math.floor(before / 2);
   };
 };
 
@@ -39,13 +38,13 @@ export const discountTotals = (
   undiscounted: (line: AnyOrderLine) => number,
   context: DiscountContext,
 ): number[] => {
-  const completesPair = pairCounter();
+  const pairsCompletedBy = pairCounter();
   return lines.map((line) => {
     const total = undiscounted(line);
-    const isSecond = hasManySelections(line) && completesPair(line.rootProductId);
+    const pairs = hasManySelections(line) ? pairsCompletedBy(line) : 0;
     const { discount } = line;
     return discount && countsForTotal(line, discount, context)
-      ? discountTotal(line, discount, total, isSecond, context)
+      ? discountTotal(line, discount, total, pairs, context)
       : total;
   });
 };
@@ -63,20 +62,20 @@ const discountTotal = (
   line: AnyOrderLine,
   { discountType, discountValue, options = {} }: ProductDiscount,
   total: number,
-  isSecond: boolean,
+  pairs: number,
   context: DiscountContext,
 ): number => {
   const isMany = hasManySelections(line);
-  const quantity = isMany ? 1 : (line.quantity ?? 0);
+  const quantity = line.quantity ?? (isMany ? 1 : 0);
   const less = (amount: number): number => {
     const reduced = (100 * total - 100 * amount) / 100;
     return reduced >= 0 ? reduced : total;
   };
   switch (discountType) {
     case 'simpleDiscountFixedAmount':
-      return isAmount(discountValue) ? less(quantity * discountValue) : total;
+      return typeCheck.number(discountValue) ? less(quantity * discountValue) : total;
     case 'percentDiscount': {
-      if (!isAmount(discountValue)) return total;
+      if (!typeCheck.number(discountValue)) return total;
       const from = options['discountBasePriceOnly'] ? basePrice(line, context) : total;
       return (100 * total - from * Math.min(100, discountValue)) / 100;
     }
@@ -89,9 +88,9 @@ const discountTotal = (
     }
     case 'twoForOne':
       if (!isMany) return total / 2;
-      if (!isSecond) return total;
-      if (isAmount(discountValue)) return less(discountValue);
-      return less(line.type === 'Product' ? total : basePrice(line, context));
+      if (!pairs) return total;
+      if (typeCheck.number(discountValue)) return less(pairs * discountValue);
+      return less((pairs / quantity) * (line.type === 'Product' ? total : basePrice(line, context)));
     default:
       return total;
   }

@@ -1,9 +1,7 @@
 /** Family discounts: units of matching products become deals at a fixed price. */
+import { sumOf } from '@/domain/money/amounts';
 import type { ProductDiscount } from '@/domain/records/catalog';
 import { accumulatePricesG5, markFreeQuantities, type PricedOrderLine } from './pricingG5';
-
-const sum = <T>(list: readonly T[], amount: (entry: T) => number): number =>
-  list.reduce((total, entry) => total + amount(entry), 0);
 
 /** A tree of its own, so that units of one basket line share nothing that a pass writes to. */
 const copyTree = (line: PricedOrderLine): PricedOrderLine => ({ ...line, subLines: line.subLines.map(copyTree) });
@@ -58,8 +56,8 @@ const dealOf = (units: PricedOrderLine[], price: number): PricedOrderLine => {
     name: units.map(({ name }) => name).join(' & '),
     quantity: 1,
     totalPrice: price,
-    totalPriceAccum: price + sum(units, surchargeOf),
-    originalTotalPriceAccum: sum(units, ({ totalPriceAccum = 0 }) => totalPriceAccum),
+    totalPriceAccum: price + sumOf(units, surchargeOf),
+    originalTotalPriceAccum: sumOf(units, ({ totalPriceAccum = 0 }) => totalPriceAccum),
     productIds: units.map(({ productId = '' }) => productId),
     options: {},
     subLines: units,
@@ -77,7 +75,7 @@ const surchargeOf = (unit: PricedOrderLine): number => {
 
 /** A group that adds its total has the groups below it in that total. */
 const surchargeBelow = (parent: PricedOrderLine): number =>
-  sum(parent.subLines, (line) => {
+  sumOf(parent.subLines, (line) => {
     if (line.type !== 'Aggregation') return surchargeBelow(line);
     const included = line.options?.['includedInMenuPrice'];
     if (typeof included === 'number' && included !== 0) return (line.totalPriceAccum ?? 0) - included;

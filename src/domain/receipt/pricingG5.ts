@@ -1,4 +1,5 @@
 /** The pricing passes over a tree of generation-5 order lines. Amounts are kroner, with decimals. */
+import { sumOf } from '@/domain/money/amounts';
 import type { ProductDiscount } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
@@ -28,9 +29,6 @@ type VoucherRule = { voucherPattern?: string[] | null } | null | undefined;
 
 const isNumber = (value: unknown): value is number => typeof value === 'number';
 
-const sum = <T>(list: readonly T[], amount: (entry: T) => number): number =>
-  list.reduce((total, entry) => total + amount(entry), 0);
-
 // Vouchers
 
 const sharesVoucher = (rule: VoucherRule, { vouchers }: RedeemedVouchers): boolean =>
@@ -50,7 +48,7 @@ export const applyDiscountsAndVouchers = (
 ): PricedOrderLine[] =>
   lines.map((line) => {
     const priced = withDiscounts(line, redeemed);
-    const voucher = sharesVoucher(line.discount, redeemed) && voucherLine(orderTags);
+    const voucher = sharesVoucher(line.discount, redeemed) && voucherLine(line.discount, orderTags);
     return voucher ? { ...priced, subLines: [...priced.subLines, voucher] } : priced;
   });
 
@@ -83,10 +81,16 @@ const reportOnce = (discount: ProductDiscount | undefined, cause: unknown): void
   else console.error(error);
 };
 
-const voucherLine = (orderTags?: OrderTag[] | null): PricedOrderLine | undefined => {
-  const value = getOrderTagValue('Voucher', orderTags);
-  if (!value) return undefined;
-  const [voucherCode = '', voucherId = '', ...rest] = value.split(',').map((part) => part.trim());
+/** Of several redeemed vouchers, the line names the one that its discount asks for. */
+const voucherLine = (discount: VoucherRule, orderTags?: OrderTag[] | null): PricedOrderLine | undefined => {
+  const vouchers = (orderTags ?? [])
+    .map((tag) => getOrderTagValue('Voucher', [tag]))
+    .filter(Boolean)
+    .map((value) => value.split(',').map((part) => part.trim()));
+  const [first] = vouchers;
+  if (!first) return undefined;
+  const asked = vouchers.find(([, id = '']) => discount?.voucherPattern?.includes(id));
+  const [voucherCode = '', voucherId = '', ...rest] = asked ?? first;
   const voucherName = rest.join(', ');
   return {
     type: 'Voucher',
@@ -134,13 +138,13 @@ const accumulate = (line: PricedOrderLine): void => {
   const hasPricedLines = subLines.some(({ totalPriceAccum }) => isNumber(totalPriceAccum));
   line.totalPriceAccum =
     isPriced || hasPricedLines
-      ? quantity * sum(subLines, ({ totalPriceAccum = 0 }) => totalPriceAccum) + totalPrice
+      ? quantity * sumOf(subLines, ({ totalPriceAccum = 0 }) => totalPriceAccum) + totalPrice
       : undefined;
 
   const hasChangedLines = subLines.some(({ totalPriceBeforeAccum }) => isNumber(totalPriceBeforeAccum));
   line.totalPriceBeforeAccum =
     isNumber(totalPriceBefore) || hasChangedLines
-      ? quantity * sum(subLines, (subLine) => subLine.totalPriceBeforeAccum || subLine.totalPriceAccum || 0) +
+      ? quantity * sumOf(subLines, (subLine) => subLine.totalPriceBeforeAccum || subLine.totalPriceAccum || 0) +
         (totalPriceBefore ?? totalPrice)
       : undefined;
 };

@@ -1,5 +1,7 @@
+import { typeCheck } from '@/domain/errors/typeCheck';
+import { sumOf, toOere } from '@/domain/money/amounts';
 import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
-import { bulkPriceOf, hasManySelections, isAmount, pairCounter, vouchersAllow } from './discountsG1';
+import { bulkPriceOf, hasManySelections, pairCounter, vouchersAllow } from './discountsG1';
 
 /** What is read of a receipt line; entries of other kinds pass through. */
 export interface DiscountableReceiptLine {
@@ -33,7 +35,7 @@ export const discountReceiptLines = <Line extends DiscountableReceiptLine>(
   vouchers?: readonly string[] | null,
   halveTwoForOne = false,
 ): Line[] => {
-  const completesPair = pairCounter();
+  const pairsCompletedBy = pairCounter();
   const rests = new Map<unknown, Rest>();
 
   const applyRest = (line: Line): Line => {
@@ -46,11 +48,12 @@ export const discountReceiptLines = <Line extends DiscountableReceiptLine>(
   };
 
   return lines.map((line) => {
-    const isSecond = hasManySelections(line) && completesPair(line.rootProductId);
     const { discount } = line;
+    // A choice inside a menu has no discount, and is no half of a pair.
+    const pairs = discount && hasManySelections(line) ? pairsCompletedBy(line) : 0;
     if (!discount || !countsOnReceipt(line, discount, vouchers)) return applyRest(line);
     rests.set(orderLineOf(line), { amount: amountOfMenu(line, discount, lines), share: shareLeft(line, discount) });
-    return { ...line, ...discounted(line, discount, isSecond, halveTwoForOne) };
+    return { ...line, ...discounted(line, discount, pairs, halveTwoForOne) };
   });
 };
 
@@ -66,7 +69,7 @@ const amountOfMenu = (
   if (section.type !== 'Section' || discountType !== 'simpleDiscountFixedAmount') return 0;
   const products = lines.filter(({ type }) => type === 'Product');
   const ofMenu = products.filter((line) => orderLineOf(line) === orderLineOf(section));
-  return discountValue <= ofMenu.reduce((sum, { price = 0 }) => sum + price, 0) ? discountValue : 0;
+  return discountValue <= sumOf(ofMenu, ({ price = 0 }) => price) ? discountValue : 0;
 };
 
 /** Some discounts hold for all that was chosen with the product. */
@@ -75,7 +78,8 @@ const shareLeft = (
   { discountType, discountValue, options }: ProductDiscount,
 ): number => {
   if (discountType === 'twoForOne') return hasManySelections(line) ? 1 : 0.5;
-  const isOfAll = discountType === 'percentDiscount' && isAmount(discountValue) && !options?.['discountBasePriceOnly'];
+  const isOfAll =
+    discountType === 'percentDiscount' && typeCheck.number(discountValue) && !options?.['discountBasePriceOnly'];
   return isOfAll ? (100 - Math.min(100, discountValue)) / 100 : 1;
 };
 
@@ -94,7 +98,7 @@ type Prices = Pick<DiscountableReceiptLine, 'price' | 'totalPrice' | 'oldPrice' 
 const discounted = (
   line: DiscountableReceiptLine,
   discount: ProductDiscount,
-  isSecond: boolean,
+  pairs: number,
   halveTwoForOne: boolean,
 ): Prices => {
   const { discountType, discountValue, options = {} } = discount;
@@ -103,20 +107,21 @@ const discounted = (
   const isMany = hasManySelections(line);
   switch (discountType) {
     case 'simpleDiscountFixedAmount': {
-      const reduced = isAmount(discountValue) ? (100 * price - 100 * discountValue) / 100 : price;
+      const reduced = typeCheck.number(discountValue) ? (100 * price - 100 * discountValue) / 100 : price;
       return withOldPrices(line, reduced >= 0 ? reduced : price);
     }
     case 'percentDiscount':
-      if (!isAmount(discountValue)) return {};
+      if (!typeCheck.number(discountValue)) return {};
       return withOldPrices(line, (price * (100 - Math.min(100, discountValue))) / 100, shareLeft(line, discount));
     case 'bulkDiscount': {
       const bulkPrice = isMany ? undefined : bulkPriceOf(options, line.quantity);
       return bulkPrice === undefined ? {} : withOldPrices(line, bulkPrice);
     }
-    case 'twoForOne':
+    case 'twoForOne': {
       if (!isMany) return { price: totalPrice / 2 / quantity, totalPrice: totalPrice / 2 };
-      if (halveTwoForOne) return { price: price / 2, totalPrice: totalPrice / 2 };
-      return isSecond ? { price: 0, totalPrice: 0 } : {};
+      const paid = halveTwoForOne ? 0.5 : 1 - pairs / (quantity || 1);
+      return paid === 1 ? {} : { price: price * paid, totalPrice: totalPrice * paid };
+    }
     default:
       return {};
   }
@@ -125,7 +130,7 @@ const discounted = (
 /** The surcharges of the options stay in the total, or the part of them that the discount leaves. */
 const repriced = (line: DiscountableReceiptLine, unitPrice: number, surchargeLeft = 1): Prices => {
   const { price = 0, quantity = 1, totalPrice = price * quantity } = line;
-  const surcharge = Math.round(100 * (totalPrice - price * quantity)) / 100;
+  const surcharge = toOere(totalPrice - price * quantity) / 100;
   return { price: unitPrice, totalPrice: unitPrice * quantity + surcharge * surchargeLeft };
 };
 

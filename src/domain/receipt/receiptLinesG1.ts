@@ -1,3 +1,4 @@
+import { sumOf, toOere } from '@/domain/money/amounts';
 import { OrderLine, type ReceiptLine } from '@/domain/orderLines/orderLine';
 import type { AnyOrderLine } from './receiptMgr';
 
@@ -43,5 +44,5 @@ const receiptLinesOf = (line: OrderLine, place: Place): ReceiptLine[] => {
 };
 
 /** What a product's sub-lines cost stands either in its own total or in a line of theirs. */
-const withoutListed = (total = 0, listed: readonly ReceiptLine[]): number =>
-  listed.reduce((oere, { totalPrice = 0 }) => oere - Math.round(100 * totalPrice), Math.round(100 * total)) / 100;
+const withoutListed = (total: number | undefined, listed: readonly ReceiptLine[]): number =>
+  (toOere(total) - sumOf(listed, ({ totalPrice }) => toOere(totalPrice))) / 100;

@@ -1,8 +1,7 @@
 /** Totals of generation-1 lines without discounts, added up in whole øre. */
+import { toOere } from '@/domain/money/amounts';
 import type { ConfigurationOption } from '@/domain/records/catalog';
 import type { AnyOrderLine } from './totals';
-
-const toOere = (kroner: number | undefined): number => Math.round(100 * (kroner ?? 0));
 
 /** Returnable items at the top count only when asked for. */
 export const undiscountedTotal = (lines: readonly AnyOrderLine[], withReturnables = false): number =>

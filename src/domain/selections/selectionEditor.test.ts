@@ -77,11 +77,11 @@ describe('choosing a size', () => {
   const resize = (selection: ProductSelectionData) => changeMainSelection(freezeDeep(selection), menu, 'size', 1);
   const withDrink = (drink: string) => changeGroupProductSelection(newMenu(), menu, { id: 'small drinks' }, drink);
 
-  it('swaps the groups of the sizes and keeps every other choice', () => {
+  it('swaps the groups that belong to an option and keeps every other choice', () => {
     const selection = changeGroupProductSelection(newMenu(), menu, { id: 'bread' }, 'wrap');
     const large = resize(selection);
     expect(large.configurations![0]!.selectedValue).toBe(1);
-    expect(Object.keys(choicesOf(large))).toEqual(['extras', 'main', 'large drinks', 'toys']);
+    expect(Object.keys(choicesOf(large))).toEqual(['extras', 'main', 'large drinks']);
     expect(mainOf(large)).toEqual(mainOf(selection));
   });
 

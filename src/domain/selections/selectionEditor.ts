@@ -40,8 +40,8 @@ const replaceValue = <Selection extends Choices>(
 });
 
 /**
- * Chooses an option of a tile configuration, such as the size. The groups of the other options go, those of this one
- * come, and what was chosen before moves into a new group that offers the same products.
+ * Chooses an option of a tile configuration, such as the size. Of the groups that belong to an option, only those of
+ * this one stay or come; what was chosen before moves into a new group that offers the same products.
  */
 export const changeMainSelection = (
   selection: ProductSelectionData,
@@ -69,14 +69,15 @@ export const changeMainSelection = (
     };
   };
 
-  const changed = replaceValue(selection, configurationId, optionIndex);
   const isShown = ({ options }: ProductGroupRecord): boolean => {
     const condition = options?.showIfConfigurationOptionSelected;
-    const chosen = changed.configurations?.find((entry) => entry.configurationId === condition?.configurationId);
-    return !condition || chosen?.selectedValue === condition.optionIndex;
+    return !condition || (condition.configurationId === configurationId && condition.optionIndex === optionIndex);
   };
   const groups = (product.groups ?? []).filter(isShown);
-  return { ...changed, groups: groups.map((group) => findGroupSelection(selection, group.id) ?? createEntry(group)) };
+  return {
+    ...replaceValue(selection, configurationId, optionIndex),
+    groups: groups.map((group) => findGroupSelection(selection, group.id) ?? createEntry(group)),
+  };
 };
 
 const toAmount = (choice: Choice): NestedSelection =>

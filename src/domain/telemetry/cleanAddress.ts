@@ -1,13 +1,15 @@
 /** Keeps out of logs what would let their reader act for a customer: sign-in codes, tokens, payment and order keys. */
-const secretNames = 'code|state|token|id_token|authorization|paymentid|txnid|gpOtp|devazuzezuOtp';
+const secretNames = 'code|state|token|id_token|authorization|paymentid|txnid|tnxid|gpOtp|devazuzezuOtp';
 
-const secretValue = new RegExp(`([?&#](?:${secretNames})=)[^&#]*`, 'gi');
+const secretValue = new RegExp(`([?&#](?:${secretNames})=)[^&#"\\s]*`, 'gi');
 const signedToken = /\beyJ[\w-]+\.[\w-]+\.[\w-]*/g;
-/** Whoever knows these ids may read and write. */
-const secretId = /(\/(?:order-messages|order-correspondence|invoices)\/)[^/?#]+/g;
+/** Whoever knows these ids may read and write. An order's is random: a UUID of version 4. */
+const secretId =
+  /(\/(?:order-messages|order-correspondence|invoices)\/)[^/?#"\s]+|\b[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}\b/g;
 
-export const cleanAddress = (address: string): string =>
-  address.replace(secretValue, '$1xxxx').replace(signedToken, 'xxxx').replace(secretId, '$1xxxx');
+/** Of an address, or of a text that names some. */
+export const cleanAddress = (text: string): string =>
+  text.replace(secretValue, '$1xxxx').replace(signedToken, 'xxxx').replace(secretId, '$1xxxx');
 
 const secretName = new RegExp(`^(?:${secretNames})$`, 'i');
 

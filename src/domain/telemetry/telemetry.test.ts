@@ -16,10 +16,15 @@ it('reads the value of an order tag', () => {
   ]);
 });
 
-it('blanks what a reader of the logs could use', () =>
-  expect(cleanAddress('https://x.dk/order-messages/5a?code=a1&state=b#id_token=c&page=2')).toBe(
+it.each([
+  [
+    'https://x.dk/order-messages/5a?code=a1&state=b#id_token=c&page=2',
     'https://x.dk/order-messages/xxxx?code=xxxx&state=xxxx#id_token=xxxx&page=2',
-  ));
+  ],
+  ['/api/orders/0b7c2d1e-5f60-4a3b-8c9d-0e1f2a3b4c5d?tenantId=6', '/api/orders/xxxx?tenantId=6'],
+  ['/api/payments/get?tnxId=7', '/api/payments/get?tnxId=xxxx'],
+  ['{"url":"/payment/accept?txnid=7","shop":"1"}', '{"url":"/payment/accept?txnid=xxxx","shop":"1"}'],
+])('blanks what a reader of the logs could use: %s', (text, clean) => expect(cleanAddress(text)).toBe(clean));
 
 it('does nothing before an agent runs, and then labels, times and reports', () => {
   apm.captureError(new Error('before'));

@@ -9,7 +9,7 @@ const dayMs = 86_400_000;
 /** Days since 1970-01-01; NaN for a text that is no date. */
 export const toDayNumber = (date: CalendarDate): number => Date.parse(date) / dayMs;
 
-const twoDigits = (value: number): string => (value < 10 ? `0${value}` : String(value));
+export const twoDigits = (value: string | number): string => `0${value}`.slice(-2);
 
 export function fromDayNumber(day: number): CalendarDate {
   const date = new Date(day * dayMs);

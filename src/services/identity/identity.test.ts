@@ -5,6 +5,7 @@ import type { PhoneBridge } from '@/platform/phone';
 import { fakePhone } from '@/platform/phone/fakePhone';
 import { Store } from '@/store/core';
 import { applicationUser } from '@/store/modules/applicationUser';
+import { cart } from '@/store/modules/cart';
 import { person } from '@/store/modules/person';
 import { userData } from '@/store/modules/userData';
 import { fakeServer, refused } from '../fakeServer';
@@ -45,6 +46,7 @@ beforeEach(() => {
         ...applicationUser,
         actions: { ...applicationUser.actions, GATHER_USER_DATA: gatherUserData },
       },
+      cart,
       person,
       userData,
       main: { state: {}, getters: { serverData: () => ({ idpService: QuorvelIdp }) } },
@@ -190,11 +192,18 @@ it('leaves nothing of the customer on the device, also when the server refuses t
   store.commit('SET_USER_IDP_TOKEN', idToken());
   store.commit('PERSON_DATA_SET', { email: 'a@b.dk' });
   store.commit('USER_DATA_SET', { email: 'a@b.dk' });
+  store.commit('ADD_TO_CART', { productSelection: { productSelectionId: 'a', productId: 'burger', quantity: 1 } });
+  store.commit('SET_CART_ORDER_ID', 'order of a');
+  store.commit('SET_CART_ORDER_TAGS', ['(Membership, Basic)', '(Voucher, SOMMER)']);
+  store.commit('SET_DISCOUNT_CODE', { promoCode: '2931000000000' });
   await leave(QuorvelIdp);
   fakeServer({ ...server, 'GET /api/app-users/logOut': refused(500) });
   await expect(logoutFromIdp(null, QuorvelIdp, router, store)).rejects.toThrow();
   const { applicationUserLoggedIn, personData, getUserData } = store.getters;
   expect([applicationUserLoggedIn, personData, getUserData, storage()]).toEqual([false, undefined, {}, []]);
+  const { cartOrderId, cartOrderTags, discount, selections } = store.getters;
+  expect([cartOrderId, cartOrderTags, discount.promoCode]).toEqual([null, ['(Voucher, SOMMER)'], '']);
+  expect(selections).toHaveLength(1);
 });
 
 it('clears the device in the phone app too, and closes the provider’s window at our own address only', async () => {

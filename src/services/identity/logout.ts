@@ -40,7 +40,16 @@ const auth0Address = ({ clientId, managementApi }: IdpService): string =>
 function clearDevice(store: Store): void {
   pending.clear();
   store.commit('REMOVE_USER_IDP_TOKEN');
+  leaveBasketToAnybody(store);
   void store.dispatch('PERSON_DATA_CLEAR');
   void store.dispatch('GATHER_EVALUATION_TAG_DATA');
   void store.dispatch('REMOVE_USER_DATA');
+}
+
+/** The dishes stay, but not the order that was made of them in the customer's name, nor the price that it had. */
+function leaveBasketToAnybody({ commit, getters }: Store): void {
+  commit('SET_DISCOUNT_CODE', { promoCode: '' });
+  if (getters.orderEditMode) return;
+  commit('SET_CART_ORDER_ID', null);
+  commit('SET_CART_ORDER_TAGS', getters.cartOrderTags?.filter((tag) => tag.startsWith('(Voucher,')) ?? []);
 }

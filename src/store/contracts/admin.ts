@@ -28,6 +28,8 @@ export interface AdminState {
     /** "day", "week" or what the overview puts in its address. */
     dateFilter: string;
     orderForm: AdminOrderForm;
+    /** Names the form's order to the server, so that a send whose answer was lost makes no second order. */
+    orderFormKey: string;
     /** Newest first. */
     orderFormBulk: BulkOrderEntry[];
     products: { selectedProductId: string | null };

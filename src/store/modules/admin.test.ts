@@ -23,7 +23,7 @@ it('signs a shop in, and shows its own details when another was signed in before
   expect(store.getters.shopDetails).toEqual({ shopId: '42' });
   expect(sent[0]!.body).toEqual({ shopNumber: '5_42', password: 'secret', strategy: 'local' });
   expect(sent[1]!.headers).toMatchObject({ Authorization: 'token' });
-  expect(localStorage.getItem('shopState')).not.toContain('secret');
+  expect(localStorage.getItem('shopState6')).not.toContain('secret');
 });
 
 it('logs no password when the sign-in cannot reach the server', async () => {
@@ -71,8 +71,8 @@ it('moves an order through its lists as it is confirmed, changed and deleted', a
 
 it('keeps the quick order until the server has given it a number', async () => {
   let answer: object = {};
-  const { store } = await openStore({ 'POST /api/orders': () => answer });
-  const { commit, dispatch, getters } = store;
+  const { store, sent } = await openStore({ 'POST /api/orders': () => answer });
+  const { dispatch, getters } = store;
   const productSelection = choose('burger');
   await dispatch('orderFormEditProductSelection', { productSelection });
   await dispatch('orderFormEditProductSelection', { productSelection: choose('burger', 4) });
@@ -82,9 +82,12 @@ it('keeps the quick order until the server has given it a number', async () => {
   await expect(dispatch('orderFormSubmitOrder')).rejects.toThrow('orderNumber');
   expect(getters.orderForm.productSelections).toHaveLength(1);
   answer = { orderNumber: '1001' };
-  await dispatch('orderFormSubmitOrder');
+  await Promise.all([dispatch('orderFormSubmitOrder'), dispatch('orderFormSubmitOrder')]);
   expect(getters.orderForm.productSelections).toEqual([]);
-  commit(types.ADMIN_ORDER_FORM_RESET_ORDER_DATA);
+  await dispatch('orderFormSubmitOrder');
+  // One order for the failed try and the double press, and the next form's.
+  const [failed, repeated, next] = sent.map(({ headers }) => headers['Idempotency-Key']);
+  expect([sent.length, repeated, next]).toEqual([3, failed, expect.not.stringMatching(failed!)]);
 });
 
 it('generates as many orders as asked, and keeps the list when the server refuses them', async () => {

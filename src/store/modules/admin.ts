@@ -17,6 +17,7 @@ export const admin = defineModule<AdminState>({
       jwtToken: null,
       dateFilter: 'week',
       orderForm: emptyOrderForm(),
+      orderFormKey: v4(),
       orderFormBulk: [],
       products: { selectedProductId: null },
       catalogs: { selectedCatalogId: null, tempCatalog: null },
@@ -71,7 +72,10 @@ export const admin = defineModule<AdminState>({
 
     [types.ADMIN_ORDER_FORM_EDIT_PRODUCT_SELECTION]: editProductSelection,
     [types.ADMIN_ORDER_FORM_EDIT_ORDER_DATA]: editOrderData,
-    [types.ADMIN_ORDER_FORM_RESET_ORDER_DATA]: ({ persistedData }) => void (persistedData.orderForm = emptyOrderForm()),
+    [types.ADMIN_ORDER_FORM_RESET_ORDER_DATA]({ persistedData }) {
+      persistedData.orderForm = emptyOrderForm();
+      persistedData.orderFormKey = v4();
+    },
     [types.ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD]: addBulkOrder,
     [types.ADMIN_ORDER_BULK_FORM_EDIT_ORDER_DATA]: (state, index) => void (state.indexOfEditingOrderFromBulk = index),
     [types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA]: ({ persistedData }) => void (persistedData.orderFormBulk = []),

@@ -1,4 +1,4 @@
-/** The modules that only staff need; a customer's phone never loads them. */
+/** The modules that only staff need. A customer's phone never loads them: there, what they hold is undefined. */
 import type { AnyModule } from '../core';
 import { admin } from './admin';
 import { foodCategories } from './foodCategories';

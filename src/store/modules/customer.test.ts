@@ -40,7 +40,7 @@ it.each([
   await store.dispatch('setGlobalSelectedShop', chosen);
   expect(store.getters.globalSelectedShop).toEqual(shopRecord('2'));
   // Orders go to the basket's own shop first.
-  expect(store.getters.getShopData.id).toBeUndefined();
+  expect(store.getters.getShopData.id).toBe('2');
   // Shop 2 sells no cola.
   expect(store.getters.selections.map(({ productId }) => productId)).toEqual(['burger']);
 });

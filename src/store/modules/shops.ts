@@ -1,5 +1,6 @@
 import { markRaw } from 'vue';
 import { v4 } from 'uuid';
+import { session } from '@/services/session';
 import { shopService } from '@/services/shopService';
 import type { ShopsState } from '../contracts/backOffice';
 import { defineModule } from '../core';
@@ -12,7 +13,8 @@ export const shops = defineModule<ShopsState>({
   mutations: { [REFRESH_SHOPS]: (state, list) => void (state.shops = markRaw(list)) },
   actions: {
     async refreshShops({ commit }, { onlyActive = true } = {}) {
-      commit(REFRESH_SHOPS, (await shopService.find(null, onlyActive)).data);
+      // Without staff's token the server leaves out settings, and saving such a shop would take them away.
+      commit(REFRESH_SHOPS, (await shopService.find(session.adminToken(), onlyActive)).data);
     },
     async updateShop({ dispatch }, shop) {
       const { status } = await shopService.update(shop.id, shop);

@@ -47,7 +47,8 @@ export function useOpenOrder(orderId: () => string | undefined): OpenOrder {
 
   async function readMessages(): Promise<void> {
     const isNewest = beginMessages();
-    const id = orderId()!;
+    const id = orderId();
+    if (!id) return; // the order was left while it loaded
     const answer = await orderCorrespondenceService.findAllByOrder(id).catch(() => undefined);
     if (isNewest()) orderCorrespondence.value = answer && newestFirst(answer.data);
   }
@@ -93,6 +94,10 @@ export function useOpenOrder(orderId: () => string | undefined): OpenOrder {
     loadingSingleOrder,
     loadSingleOrder,
     readMessages,
-    close: () => void (lastSeen.value = undefined),
+    close() {
+      begin(); // an order that is still on its way is not wanted any more
+      loadingSingleOrder.value = false;
+      lastSeen.value = undefined;
+    },
   };
 }

@@ -10,6 +10,8 @@ export interface OrderCard {
    * The texts of all cards are there from the first, to be searched and walked through.
    */
   isNear: Readonly<Ref<boolean>>;
+  /** Somebody has come to the card, by pointer or keyboard. */
+  isVisited: Ref<boolean>;
   open: (order: Order) => void;
 }
 
@@ -30,6 +32,7 @@ export function useOrderCard(card: Readonly<ShallowRef<HTMLElement | null>>): Or
 
   return {
     isNear,
+    isVisited: ref(false),
     open(order) {
       const { extId: orderId, newOrderMessageFlag } = order;
       // Whoever opens an order reads what its customer has written.
@@ -57,7 +60,7 @@ function tellSome(): void {
 function watchDistance(card: HTMLElement, tell: (isNear: boolean) => void): void {
   if (!('IntersectionObserver' in window)) return tell(true);
   // The lists scroll by themselves: there `scrollMargin` counts.
-  const margins = { rootMargin: '300px', scrollMargin: '300px' };
+  const margins = { rootMargin: '150px', scrollMargin: '150px' };
   observer ??= new IntersectionObserver((entries) => {
     const isIdle = !changed.size;
     for (const { target, isIntersecting } of entries) changed.set(target, isIntersecting);

@@ -10,6 +10,7 @@ import { asAdmin, path } from '@/services/request';
 import type { AdminDetails } from '@/domain/records/person';
 import type { AdminState } from '../../contracts/admin';
 import type { ActionContext, ActionPayload } from '../../core';
+import { inTurn } from '../../sendQueue';
 import * as types from '../../types';
 
 type Context = ActionContext<AdminState>;
@@ -92,39 +93,46 @@ export async function setOrderMessageAsRead(
   return answer;
 }
 
-export async function orderFormSubmitOrder({ commit, state }: Context): Promise<OrderSendResult> {
-  const { pickupData, mustBeHeated, vouchersRedeemed, ...form } = state.persistedData.orderForm;
-  const { data } = await orderService.sendOrder({
-    pickupDate: pickupData.pickupDate!,
-    pickupTime: pickupData.pickupTime!,
-    productSelections: form.productSelections,
-    customerDetails: form.customerDetails,
-    orderOptions: { mustBeHeated },
-    specialNotes: form.specialNotes,
-    userConsent: false,
-    redeemedVouchers: vouchersRedeemed,
-    isAdmin: true,
-  });
-  typeCheck.string.orFail(data.orderNumber, 'orderNumber');
-  commit(types.ADMIN_ORDER_FORM_RESET_ORDER_DATA);
-  return data;
-}
+export const orderFormSubmitOrder = inTurn(
+  ({ state }: Context) => state.persistedData.orderForm,
+  async ({ commit, state }): Promise<OrderSendResult> => {
+    const { orderForm, orderFormKey } = state.persistedData;
+    const { data } = await orderService.sendOrder({
+      pickupDate: orderForm.pickupData.pickupDate!,
+      pickupTime: orderForm.pickupData.pickupTime!,
+      productSelections: orderForm.productSelections,
+      customerDetails: orderForm.customerDetails,
+      orderOptions: { mustBeHeated: orderForm.mustBeHeated },
+      specialNotes: orderForm.specialNotes,
+      userConsent: false,
+      redeemedVouchers: orderForm.vouchersRedeemed,
+      isAdmin: true,
+      idempotencyKey: orderFormKey,
+    });
+    typeCheck.string.orFail(data.orderNumber, 'orderNumber');
+    commit(types.ADMIN_ORDER_FORM_RESET_ORDER_DATA);
+    return data;
+  },
+);
 
-export async function sendBulkOrders({ commit, dispatch, state }: Context): Promise<void> {
-  try {
-    const data = state.persistedData.orderFormBulk.flatMap(({ amount, orderData }) =>
-      Array.from({ length: wholeAmount(amount) }, () => ({
-        ...orderData,
-        shopId: orderData.shopData.id,
-        isPrepaid: true,
-      })),
-    );
-    await ordersGenerateService.generateOrders({ data });
-    commit(types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA);
-  } catch {
-    void dispatch(types.ADD_GLOBAL_ERROR, { friendlyMessage: "Minimum product amount isn't reached!" });
-  }
-}
+export const sendBulkOrders = inTurn(
+  ({ state }: Context) => state.persistedData.orderFormBulk,
+  async ({ commit, dispatch, state }): Promise<void> => {
+    try {
+      const data = state.persistedData.orderFormBulk.flatMap(({ amount, orderData }) =>
+        Array.from({ length: wholeAmount(amount) }, () => ({
+          ...orderData,
+          shopId: orderData.shopData.id,
+          isPrepaid: true,
+        })),
+      );
+      await ordersGenerateService.generateOrders({ data });
+      commit(types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA);
+    } catch {
+      void dispatch(types.ADD_GLOBAL_ERROR, { friendlyMessage: "Minimum product amount isn't reached!" });
+    }
+  },
+);
 
 function wholeAmount(amount: number | string): number {
   const whole = Math.trunc(Number(amount));

@@ -1,7 +1,5 @@
 import { appconfig } from '@/config/appconfig';
 import { typeCheck } from '@/domain/errors/typeCheck';
-import { paymentService } from '@/services/paymentService';
-import type { PaidOrder } from '@/services/paymentService';
 import { pickupDateTimeRuleService } from '@/services/pickupDateTimeRuleService';
 import { shopService } from '@/services/shopService';
 import { buildCustomerEvaluationData } from '../../audienceFlags';
@@ -13,8 +11,13 @@ import * as types from '../../types';
 type Context = ActionContext<CartState>;
 
 const sending = onDemand(() => import('./sending'));
+const payment = onDemand(() => import('./payment'));
 
-const markChange = ({ commit }: Context): void => commit(types.SET_LAST_UPDATE_TIME);
+function markChange({ commit }: Context): void {
+  commit(types.SET_LAST_UPDATE_TIME);
+  // Whoever fills a basket will send it, perhaps over a poor connection.
+  sending.prepare();
+}
 /** Another basket has to pass the checkout from its first step. */
 function restartCheckout(context: Context): void {
   context.commit(types.CHECKOUT_RESET);
@@ -101,12 +104,8 @@ export const actions: StoreModule<CartState>['actions'] = {
   [types.CART_INITIALIZE_PAYMENT]: sending('initializePayment'),
   [types.CART_INITIALIZE_TERMINAL_PAYMENT]: sending('initializeTerminalPayment'),
   [types.CART_SUBMIT_ORDER]: sending('submitOrder'),
-  async [types.CART_SAVE_PAYMENT](context, { paymentData: { method = 'get', ...values } }) {
-    return closePaidOrder(context, await paymentService.savePayment(values, method));
-  },
-  async [types.CART_GET_ORDER_NUMBER_BY_PAYMENT](context, { txnId }) {
-    return closePaidOrder(context, await paymentService.getOrderNumberByPayment(txnId));
-  },
+  [types.CART_SAVE_PAYMENT]: payment('savePayment'),
+  [types.CART_GET_ORDER_NUMBER_BY_PAYMENT]: payment('findPaidOrder'),
   [types.SAVE_ORDER_CHANGE]: sending('saveOrderChange'),
   [types.CANCEL_ORDER_CHANGE]({ commit, state }) {
     const route = `/admin/orders/${state.persistedData.editModeData.cartOrderId}`;
@@ -147,20 +146,3 @@ export const actions: StoreModule<CartState>['actions'] = {
     return state.cachedPickupRules;
   },
 };
-
-/** The next order is another one: it starts without this one's id and tags. */
-function closePaidOrder({ commit, getters }: Context, paid: PaidOrder): PaidOrder {
-  const { orderNumber } = paid;
-  // The payment's address can be opened again once the customer is filling the next basket.
-  const isClosed = getters.cartOrderId === null && getters.lastOrderNumber === orderNumber;
-  if (!isClosed) {
-    commit(types.CHECKOUT_ORDER_SENT, {
-      orderNumber,
-      orderMgrObject: getters.orderMgrObject,
-      orderIsPrepaid: true,
-    });
-    commit(types.SET_CART_ORDER_ID, null);
-    commit(types.SET_CART_ORDER_TAGS, []);
-  }
-  return paid;
-}

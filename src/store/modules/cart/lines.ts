@@ -1,3 +1,4 @@
+import { markRaw } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -27,10 +28,16 @@ function lineOf(lines: ProductSelectionData[], selection: ProductSelectionData):
   );
 }
 
-/** Field by field, so that a field that is set to nothing clears the line's. */
+/**
+ * Field by field, so that a field that is set to nothing clears the line's. What was chosen is replaced whole, never
+ * changed inside: raw, it costs no commit a walk.
+ */
 const independentCopy = (selection: ProductSelectionData): ProductSelectionData =>
   Object.fromEntries(
-    Object.entries(selection).map(([field, value]) => [field, deepClone(value)]),
+    Object.entries(selection).map(([field, value]) => {
+      const copy: unknown = deepClone(value);
+      return [field, typeof copy === 'object' && copy ? markRaw(copy) : copy];
+    }),
   ) as unknown as ProductSelectionData;
 
 export const removeLines = (basket: CartData, unwanted: (line: ProductSelectionData) => boolean): void => {

@@ -128,8 +128,9 @@ it('keeps the next basket when the page of a saved payment is opened again', asy
   await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
   await save();
   store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
   await save();
-  expect(store.getters.selections).toHaveLength(1);
+  expect(store.getters).toMatchObject({ selections: [{ productId: 'cola' }], cartOrderId: '2' });
 });
 
 it.each([

@@ -8,22 +8,23 @@ import { orderService } from '@/services/orderService';
 import type { OrderRequest } from '@/services/orderService';
 import type { CartData, CartState, DiscountRecord, PaymentInitRequest } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
+import { inTurn } from '../../sendQueue';
 import * as types from '../../types';
-import { sendInTurn } from './sendQueue';
 
 type Context = ActionContext<CartState>;
 type PickupMoment = Pick<OrderRequest, 'pickupDate' | 'pickupTime'>;
 
 /** A prepaid order; the answer tells where to pay. The basket stays full until the payment is saved. */
-export const initializePayment = inTurn('payment', async (context: Context, request: PaymentInitRequest) => {
+export const initializePayment = inTurn(unsentBasket, async (context: Context, request: PaymentInitRequest) => {
   const { commit, getters } = context;
   const user = getters.getUserData;
+  const shopId = shopOf(context);
   const pickup = chosenPickup(context);
   const content = basketContent(context, getters.discount);
   const answer = await send({
     ...content,
     ...pickup,
-    shopId: shopOf(context),
+    shopId,
     customerDetails: {
       ...content.customerDetails,
       emailNewsletter: user.emailNewsletter,
@@ -54,7 +55,7 @@ export const initializePayment = inTurn('payment', async (context: Context, requ
 });
 
 /** A prepaid order for the kiosk's payment terminal: made at once, ready in six minutes. */
-export const initializeTerminalPayment = inTurn('terminal', async (context: Context) => {
+export const initializeTerminalPayment = inTurn(unsentBasket, async (context: Context) => {
   const { commit, getters } = context;
   const pickup = momentOf(getters.ShopTimeBoxHelper.nowInTimeZone().add({ minutes: 6 }), Formats.HH_mm);
   const answer = await send({
@@ -75,56 +76,56 @@ export const initializeTerminalPayment = inTurn('terminal', async (context: Cont
 });
 
 /** An order that is paid when it is picked up: sent, it is done with. */
-export const submitOrder = inTurn('postpaid', async (context: Context, { discount }: { discount?: DiscountRecord }) => {
-  const { commit, getters } = context;
-  const { orderNumber, orderTags } = await send({
-    ...basketContent(context, discount),
-    ...chosenPickup(context),
-    shopId: newCart(context).shopData.id || getters.globalSelectedShop?.id,
-    redeemedVouchers: newCart(context).vouchersRedeemed,
-  });
-  typeCheck.string.orFail(orderNumber, 'orderNumber');
-  commit(types.CHECKOUT_ORDER_SENT, { orderNumber, orderMgrObject: getters.orderMgrObject });
-  commit(types.SET_CART_ORDER_ID, null);
-  if (orderTags) commit(types.SET_CART_ORDER_TAGS, orderTags);
-  return orderNumber;
-});
+export const submitOrder = inTurn(
+  unsentBasket,
+  async (context: Context, { discount }: { discount?: DiscountRecord }) => {
+    const { commit, getters } = context;
+    const { orderNumber, orderTags } = await send({
+      ...basketContent(context, discount),
+      ...chosenPickup(context),
+      shopId: newCart(context).shopData.id || getters.globalSelectedShop?.id,
+      redeemedVouchers: newCart(context).vouchersRedeemed,
+    });
+    typeCheck.string.orFail(orderNumber, 'orderNumber');
+    commit(types.CHECKOUT_ORDER_SENT, { orderNumber, orderMgrObject: getters.orderMgrObject });
+    commit(types.SET_CART_ORDER_ID, null);
+    if (orderTags) commit(types.SET_CART_ORDER_TAGS, orderTags);
+    return orderNumber;
+  },
+);
 
 /** Staff change an existing order. Completes with the route to return to. */
-export async function saveOrderChange(
-  { commit, getters, state }: Context,
-  { comment, changedBy }: { comment: string; changedBy: string },
-): Promise<string> {
-  const { editModeData: basket, orderEditType } = state.persistedData;
-  const { name, email, tel } = getters.getUserData;
-  const { orderNumber } = await send({
-    ...orderContent(basket),
-    pickupDate: basket.pickupData.pickupDate ?? '',
-    pickupTime: basket.pickupData.pickupTime ?? '',
-    shopId: basket.shopData.id,
-    customerDetails: { name, email, telephone: tel },
-    orderChangedBy: changedBy,
-    orderChangedDescription: comment,
-    isEditMode: true,
-    userConsent: false,
-    isAdmin: true,
-  });
-  typeCheck.string.orFail(orderNumber, 'orderNumber');
-  const route = orderEditType === 'stepShop' ? '/admin/orders' : `/admin/orders/${basket.cartOrderId}`;
-  commit(types.DISABLE_ORDER_EDIT_MODE);
-  commit(types.DISABLE_USER_EDIT_MODE);
-  return route;
-}
+export const saveOrderChange = inTurn(
+  ({ state }: Context) => state.persistedData.editModeData,
+  async ({ commit, getters, state }, { comment, changedBy }: { comment: string; changedBy: string }) => {
+    const { editModeData: basket, orderEditType } = state.persistedData;
+    const { name, email, tel } = getters.getUserData;
+    const { orderNumber } = await send({
+      ...orderContent(basket),
+      pickupDate: basket.pickupData.pickupDate ?? '',
+      pickupTime: basket.pickupData.pickupTime ?? '',
+      shopId: basket.shopData.id,
+      customerDetails: { name, email, telephone: tel },
+      orderChangedBy: changedBy,
+      orderChangedDescription: comment,
+      isEditMode: true,
+      userConsent: false,
+      isAdmin: true,
+    });
+    typeCheck.string.orFail(orderNumber, 'orderNumber');
+    const route = orderEditType === 'stepShop' ? '/admin/orders' : `/admin/orders/${basket.cartOrderId}`;
+    commit(types.DISABLE_ORDER_EDIT_MODE);
+    commit(types.DISABLE_USER_EDIT_MODE);
+    return route;
+  },
+);
 
 const newCart = ({ state }: Context): CartData => state.persistedData.newCartData;
 const send = async (request: OrderRequest): Promise<OrderSendResult> => (await orderService.sendOrder(request)).data;
 
-/** A second press, while nothing has changed that would be sent, gets the answer of the first. */
-function inTurn<Payload, Answer>(kind: string, action: (context: Context, payload: Payload) => Promise<Answer>) {
-  return (context: Context, payload: Payload): Promise<Answer> => {
-    const basket = { ...newCart(context), cartOrderId: null, idempotencyKey: null };
-    return sendInTurn(JSON.stringify([kind, payload, basket]), () => action(context, payload));
-  };
+/** Without what a send itself writes into the basket. */
+function unsentBasket(context: Context): CartData {
+  return { ...newCart(context), cartOrderId: null, idempotencyKey: null };
 }
 
 const orderContent = (basket: CartData) => ({

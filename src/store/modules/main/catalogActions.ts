@@ -1,4 +1,4 @@
-import { productCatalogService } from '@/services/productCatalogService';
+import { getProductCatalogData } from '@/services/productCatalogData';
 import type { ActionContext, StoreModule } from '../../core';
 import * as types from '../../types';
 
@@ -26,6 +26,7 @@ export function catalogActions() {
   const write =
     (name: Write) =>
     async ({ dispatch }: ActionContext, record: unknown): Promise<unknown> => {
+      const { productCatalogService } = await import('@/services/productCatalogService');
       const answer = await (productCatalogService[name] as (record: unknown) => unknown)(record);
       await dispatch('refreshProductCatalog');
       return answer;
@@ -35,7 +36,7 @@ export function catalogActions() {
     ...Object.fromEntries(writes.map((name) => [name, write(name)])),
     async refreshProductCatalog({ commit }: ActionContext) {
       const load = ++started;
-      const catalog = await productCatalogService.getProductCatalogData();
+      const catalog = await getProductCatalogData();
       // Answers overtake each other: an older one must not bring back the catalog of before a later write.
       if (load < shown) return;
       shown = load;

@@ -1,7 +1,6 @@
 import { markRaw } from 'vue';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { clientLoggingService } from '@/services/clientLoggingService';
-import { productCatalogService } from '@/services/productCatalogService';
 import type { GlobalError, MainState } from '../../contracts/main';
 import type { ActionContext } from '../../core';
 import { errorText } from '../../errorTexts';
@@ -28,6 +27,7 @@ export async function reportError({ commit, getters }: ActionContext, error: Glo
 /** Nothing when the server can't tell: the refusal itself is shown all the same. */
 async function inactiveProducts(selections: ProductSelectionData[]): Promise<string> {
   try {
+    const { productCatalogService } = await import('@/services/productCatalogService');
     const catalog = await productCatalogService.getProductCatalog();
     const products = selections.map(({ productId }) => catalog.getProduct(productId, true));
     return products

@@ -130,6 +130,15 @@ describe('the punch card', () => {
       expect(kept()).toMatchObject({ auxiliaryProductSelection: [{ productId: 'gift', quantity: 1 }] }),
     );
   });
+
+  it('stays where it is when the customer taps twice', async () => {
+    const { press, basket, address } = await openCard([1, 1, 1], {
+      'PATCH /api/user-punch-cards/1': () => new Promise(() => undefined),
+    });
+    await press('Indløs burger');
+    await press('Indløs burger');
+    expect([basket(), address()]).toEqual([['gift'], '/']);
+  });
 });
 
 describe('in the phone app', () => {

@@ -74,6 +74,7 @@ describe('log-in by e-mail', () => {
     const { submitEmail } = page.vm as unknown as { submitEmail: () => Promise<void> };
     await expect(submitEmail()).rejects.toThrow();
     await nextTick();
+    expect(page.text()).toContain('Vi kan ikke logge dig ind lige nu. Prøv igen.');
     expect(page.get('button').attributes()).not.toHaveProperty('aria-busy');
   });
 });

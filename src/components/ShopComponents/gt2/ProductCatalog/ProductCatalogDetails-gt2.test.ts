@@ -48,15 +48,15 @@ it('records what is chosen for the dish in a fixed menu', async () => {
   expect(button().element.disabled).toBe(false);
 });
 
-it('replaces a drink that is not sold any more, and offers it to nobody', async () => {
-  const groups = [{ groupId: 'Drinks', selectedProducts: ['Iced tea'] }];
-  const { basket, dialog } = await openDialog('Menu', [{ groups }]);
-  expect(basket()).toMatchObject([{ Drinks: ['Cola'] }]);
-  expect(dialog.text()).not.toContain('Iced tea');
+it('serves in a menu what is not sold by itself', async () => {
+  const { button, choose, dialog, store } = await openDialog('Menu');
+  await choose('Iced tea');
+  expect(dialog.findAll('summary').map((summary) => summary.get('b').text())).toContain('Iced tea');
+  expect([button().text(), store.getters.totalPrice]).toEqual(['LÆG I KURV64,-', 64]);
 });
 
 it('tells what each choice costs', async () => {
   const { dialog } = await openDialog('Menu');
   const notes = dialog.findAll('.toggle small, .line-name small, .option > span:not(.dish)').map((note) => note.text());
-  expect(notes).toEqual(['+15,-', '+8,-', '+8,-', '8,- kr. pr stk', '+8,-']);
+  expect(notes).toEqual(['+15,-', '+8,-', '+4,-', '+8,-', '8,- kr. pr stk', '+8,-']);
 });

@@ -66,6 +66,7 @@ async function openMenu(categories: CatalogRecord[], answers = {}) {
   );
   const offset = { hasScrolled: false, currentY: 0 };
   const screen = await showScreen(ProductCatalogWrapper, store, { props: { offset } });
+  await vi.waitFor(() => screen.page.get('#list'));
   return {
     ...screen,
     store,

@@ -68,6 +68,8 @@ async function openMenu({ shop = 'harbour', at = '/category/1', categories = [ca
   await flushPromises();
   const offset = { hasScrolled: false, currentY: 0 };
   const screen = await showScreen(ProductCatalogWrapper, store, { at, props: { offset } });
+  if (shop) await vi.waitFor(() => screen.page.get('#list'));
+  await flushPromises();
   return { ...screen, names: () => screen.page.findAll('.tile-name').map((name) => name.text()) };
 }
 

@@ -23,9 +23,15 @@ it('drops the changes when the dialog is closed in another way', async () => {
   expect(basket()).toMatchObject([{ Drinks: ['Cola'] }]);
 });
 
-it('offers only what is sold, and prices extras once the free ones are chosen', async () => {
-  const { dialog, press, untick } = await openDialog('Menu');
+it('replaces a drink that is sold out, and offers it to nobody', async () => {
+  const groups = [{ groupId: 'Drinks', selectedProducts: ['Iced tea'] }];
+  const { dialog } = await openDialog('Menu', [{ groups }]);
+  expect(dialog.get('summary').text()).toBe('Cola');
   expect(dialog.text()).not.toContain('Iced tea');
+});
+
+it('prices extras once the free ones are chosen', async () => {
+  const { dialog, press, untick } = await openDialog('Menu');
   const bacon = () => dialog.get('li.choice').text();
   expect(bacon()).toBe('Bacon');
   await press('Add Bacon');

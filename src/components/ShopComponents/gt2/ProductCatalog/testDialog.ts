@@ -56,7 +56,7 @@ data.productCatalogData.products = [
   product('Burger', 60, burger),
   ...['Brioche', 'Cola', 'Beer'].map((id) => product(id, 0)),
   ...['Glutenfri', 'Egg', 'Bacon', 'Milkshake'].map((id) => product(id, 8)),
-  product('Iced tea', 0, { isActive: false }),
+  product('Iced tea', 4, { isActive: false }),
   product('Fixed menu', 0, menuOf({ options: { noMainProduct: true, isFixedMenu: true } })),
   product('Menu', 0, {
     ...menuOf({}),
@@ -126,17 +126,22 @@ export async function openDialog(productId: string, lines?: Partial<ProductSelec
     global: { plugins: [store] },
     attachTo: document.body,
   });
-  // The controls within the groups of a menu come a moment later.
-  await new Promise((resolve) => setTimeout(resolve));
-
-  const labelled = (text: string) => dialog.findAll('label').find((label) => label.text().includes(text))!;
+  const openGroups = () => Promise.all(dialog.findAll('summary').map((summary) => summary.trigger('click')));
+  await openGroups();
+  async function labelled(text: string) {
+    await openGroups();
+    return dialog
+      .findAll('label')
+      .find((label) => label.text().includes(text))!
+      .get('input');
+  }
   return {
     dialog,
     store,
     /** The choices of each basket line. */
     basket: () => store.getters.selections.map(readSelection),
-    choose: (text: string) => labelled(text).get('input').setValue(),
-    untick: (text: string) => labelled(text).get('input').setValue(false),
+    choose: async (text: string) => (await labelled(text)).setValue(),
+    untick: async (text: string) => (await labelled(text)).setValue(false),
     press: (name: string) =>
       dialog
         .findAll('button')

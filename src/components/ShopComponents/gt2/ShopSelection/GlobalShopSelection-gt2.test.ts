@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { CatalogRecord } from '@/domain/records/catalog';
+import { refused } from '@/services/fakeServer';
 import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
 import { showScreen } from '../../shared/pages/testScreen';
 import GlobalShopSelection from './GlobalShopSelection-gt2.vue';
@@ -29,25 +30,41 @@ beforeEach(() => {
   devicePosition.mockRejectedValue(new Error('refused'));
 });
 
-async function open(at: string, categories: Partial<CatalogRecord>[] = [{ id: 'a', extId: 7, name: 'Burgere' }]) {
+async function open(
+  at: string,
+  categories: Partial<CatalogRecord>[] = [{ id: 'a', extId: 7, name: 'Burgere' }],
+  given: object = {},
+) {
   const data = startupData();
   data.productCatalogData.categories = categories as CatalogRecord[];
   data.productCatalogData.products[1]!.assortmentRules = [{ shopId: 'Viby', tenantId: 6, productId: 'cola' }];
-  const { store } = await openStore(answers, data);
+  const { store } = await openStore({ ...answers, ...given }, data);
   const screen = await showScreen(GlobalShopSelection, store, { at, routes: { '/shop-selection': 'shopSelection' } });
   const listed = () => screen.page.findAll('.shop').map((shop) => shop.text());
-  await vi.waitFor(() => expect(listed().join()).toContain('Åben'));
-  return { store, listed, ...screen };
+  const names = () => screen.page.findAll('.shop-name').map((name) => name.text());
+  await vi.waitFor(() => expect(screen.page.text()).toMatch(/Åben|Prøv igen/));
+  return { store, listed, names, ...screen };
 }
 
 it('lists the shops by name, and the nearest first once the device tells its position', async () => {
-  const { listed, page } = await open('/shop-selection');
-  expect(listed().map((text) => text.slice(0, 4))).toEqual(['Aarh', 'Lyng', 'Viby']);
+  const { listed, names, page } = await open('/shop-selection');
+  expect(names()).toEqual(['Aarhus', 'Lyngby', 'Viby']);
+  await page.find('input').setValue('b');
+  await vi.waitFor(() => expect(names()).toEqual(['Lyngby', 'Viby']));
   devicePosition.mockResolvedValue({ latitude: 56.15, longitude: 10.2 });
   await page.find('input').setValue('odense');
   await vi.waitFor(() => expect(listed()[0]).toContain('400 m'));
   // Found by their city; the far one is listed last.
   expect(listed().map((text) => /\d+ k?m|Mere end 50 km/.exec(text)?.[0])).toEqual(['400 m', '4 km', 'Mere end 50 km']);
+});
+
+it('says when it cannot load the shops, and tries again', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const load = vi.fn().mockReturnValueOnce(refused(500)).mockReturnValue(shops);
+  const { names, press } = await open('/shop-selection', [], { 'GET /api/shops': load });
+  expect(document.body.textContent).toContain('Vi kan ikke hente restauranterne lige nu.');
+  await press('Prøv igen');
+  expect(names()).toHaveLength(3);
 });
 
 it('goes from the chosen shop to its menu', async () => {

@@ -35,7 +35,6 @@ async function openBasket(answers: object = saved) {
 async function visit(store: Store, at: string) {
   const routes = { '/payment/:action': 'payment' };
   const { address, router } = await showScreen(Payment, store, { at, routes });
-  await vi.waitFor(() => expect(address()).not.toBe(at), 300).catch(() => undefined);
   return { address: address(), router };
 }
 

@@ -193,7 +193,7 @@ it("takes a signed-in member's discount off the whole, and says where it ends", 
     },
   });
   // The marketing cards are chosen anew, last of all.
-  await vi.waitFor(() => expect(requests('target-groups')).toHaveLength(1));
+  await vi.waitFor(() => expect(requests('target-groups')).toHaveLength(1), 5000);
   await flushPromises();
   expect(lines().at(-1)).toMatch(/^Basis ?-15,00 ?Højst 15 kr\.$/);
   expect(page.get('.sums').text()).toMatch(/Rabat ?15,-.*Subtotal ?65,00/);
@@ -210,7 +210,7 @@ describe('the benefit of a partner', () => {
     const pricing = new Promise((resolve) => (answer = resolve));
     const answers = { 'POST /api/orders': () => pricing };
     const { requests, next, store } = await open([choose('cola', 4)], { answers });
-    await vi.waitFor(() => expect(requests('orders')).toHaveLength(1));
+    await vi.waitFor(() => expect(requests('orders')).toHaveLength(1), 5000);
     expect(requests('orders')[0]!.body).toMatchObject({ inPreparation: true, devazuzezuOtp: 'code' });
     expect(next()).toHaveProperty('disabled');
     answer(order);

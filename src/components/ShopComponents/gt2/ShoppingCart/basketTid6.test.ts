@@ -55,6 +55,7 @@ const products = [
     ],
   }),
   product('cola', 20),
+  product('slider', 22, { minQuantity: 3 }),
   product('fries', 30, { priceStructure: { priceInGroup: 25 } }),
   product('rings', 40, { priceStructure: { priceInGroup: 31 } }),
   product('salad', 25, { priceStructure: { priceInGroup: 20 } }),
@@ -64,11 +65,13 @@ const products = [
     configurations: [size],
     groups: [offer('main', ['burger']), offer('side', ['fries', 'rings', 'salad'], 1)],
   }),
+  product('meal', 50, { groups: [offer('drink', ['cola'])] }),
   product('gift', 0, { options: { isPrize: { fromPunchCard: true }, editableOnCheckout: false } }),
 ];
 const priceRules: PriceRule[] = [
   ['twoForOne', 'fries', null, []],
   ['simpleDiscountFixedAmount', 'cola', 5, ['v1']],
+  ['simpleDiscountFixedAmount', 'meal', 10, []],
 ].map(([discountType, id, discountValue, voucherPattern], index) => ({
   id: index,
   tenantId: 6,
@@ -121,16 +124,30 @@ describe('a line', () => {
     });
 
   it.each([
-    ['a simple product', choose('cola'), /^cola á 20,- Fjern ?1$/],
-    ['several of it', choose('cola', 2), /^cola 40,- Fjern ?2$/],
-    ['a deal', choose('fries', 2), /^fries 60,- 30,- ?2 for 1 ?Fjern ?2$/],
-    ['a deal on what has choices', choose('burger', 2), /^burger ?100,- 90,- ?á 50,- deal ?burger/],
+    ['a simple product', choose('cola'), /^cola ?á 20,- ?Fjern ?1$/],
+    ['several of it', choose('cola', 2), /^cola ?40,- ?Fjern ?2$/],
+    ['a deal', choose('fries', 2), /^fries ?60,- 30,- ?2 for 1 ?Fjern ?2$/],
+    [
+      'a deal on what has choices',
+      choose('meal', 2, { groups: [{ groupId: 'drink', selectedProducts: ['cola'] }] }),
+      /^meal ?100,- ?80,- ?á 50,- ?deal/,
+    ],
     ['a menu as it comes', menuWith('fries'), /^menu ?á 75,- \(stor\) ?burger ?Uden løg ?fries ?Fjern ?1$/],
     ['a menu with a dearer side', menuWith('rings'), /rings \(\+6,-\)/],
     ['a menu with a cheaper side', menuWith('salad'), /salad ?Fjern/],
     ['a prize, which stays as it is', choose('gift'), /^gift ?á 0,- ?gift ?gratis ?0,-$/],
   ])('shows %s', async (_what, selection, text) => {
     expect((await open([selection])).lines()).toEqual([expect.stringMatching(text)]);
+  });
+
+  it('goes when fewer are left than the shop sells', async () => {
+    const { store, page, press } = await open([choose('slider', 4)]);
+    const quantities = () => store.getters.cartProducts.map(({ quantity }) => quantity);
+    await page.get('.add').trigger('click');
+    await press('En færre');
+    expect(quantities()).toEqual([3]);
+    await press('En færre');
+    expect(quantities()).toEqual([]);
   });
 
   it('changes itself, not the first line of its product', async () => {

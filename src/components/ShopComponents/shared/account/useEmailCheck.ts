@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue';
+import { computed, reactive, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { useRouter } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
@@ -18,6 +18,8 @@ export interface EmailCheck {
   loginButtonDisabled: ComputedRef<boolean>;
   /** A sign-in is on its way. */
   loading: Ref<boolean>;
+  /** Why the last try came to nothing, for the customer; empty once they type or try again. */
+  problem: Ref<string>;
   /** The address belongs to a member of the partner's benefit, who needs no sign-in. */
   isMemberDialogOpen: Ref<boolean>;
   /** Looks the address up: members get the dialog, known customers the log-in, all others the sign-up. */
@@ -32,6 +34,7 @@ export function useEmailCheck(): EmailCheck {
   const router = useRouter();
   const userEmailForm = reactive({ value: '', rules: [createValidationRules(i18n.t).email] });
   const loading = ref(false);
+  const problem = ref('');
   const isMemberDialogOpen = ref(false);
 
   const loginButtonDisabled = computed(
@@ -77,14 +80,23 @@ export function useEmailCheck(): EmailCheck {
     if (!inApp) await pageIsLeft();
   }
 
+  watch(
+    () => userEmailForm.value,
+    () => (problem.value = ''),
+  );
+
   async function whileBusy(task: () => Promise<void>): Promise<void> {
     loading.value = true;
+    problem.value = '';
     try {
       await task();
+    } catch (failure) {
+      problem.value = 'Vi kan ikke logge dig ind lige nu. Prøv igen.';
+      throw failure;
     } finally {
       loading.value = false;
     }
   }
 
-  return { userEmailForm, loginButtonDisabled, loading, isMemberDialogOpen, submitEmail, redirectToIdp };
+  return { userEmailForm, loginButtonDisabled, loading, problem, isMemberDialogOpen, submitEmail, redirectToIdp };
 }

@@ -21,16 +21,25 @@ export interface ConfiguredUnit {
   changeConfigSelection: (configuration: WithId, optionIndexes: number[]) => void;
 }
 
+export interface ConfiguredUnits {
+  readonly productSelections: Readonly<ShallowRef<ProductSelectionData[]>>;
+  readonly units: ComputedRef<ConfiguredUnit[]>;
+  /** Adds units or takes them away. */
+  replaceUnits: (selections: ProductSelectionData[]) => void;
+}
+
+interface Options {
+  /** Chooses what a unit cannot do without. One that lacks nothing comes back as it is. */
+  complete?: (selection: ProductSelectionData) => ProductSelectionData;
+  /** Told which unit the customer has changed. */
+  onChange?: (index: number) => void;
+}
+
 /** The working copy of a product's selections. The basket knows nothing of it until somebody writes it there. */
 export function useConfiguredUnits(
   product: () => ProductNode,
-  /** Told which unit was changed. */
-  onChange: (index: number) => void = () => {},
-): {
-  /** Replace the list to add units or take them away. */
-  productSelections: ShallowRef<ProductSelectionData[]>;
-  units: ComputedRef<ConfiguredUnit[]>;
-} {
+  { complete = (selection) => selection, onChange }: Options = {},
+): ConfiguredUnits {
   const productSelections = shallowRef<ProductSelectionData[]>([]);
 
   function change(id: string, edit: (selection: ProductSelectionData) => ProductSelectionData): void {
@@ -38,8 +47,8 @@ export function useConfiguredUnits(
     const index = before.findIndex(({ productSelectionId }) => productSelectionId === id);
     const edited = before[index] && edit(before[index]);
     if (!edited || edited === before[index]) return;
-    productSelections.value = before.map((selection, position) => (position === index ? edited : selection));
-    onChange(index);
+    productSelections.value = before.map((selection, position) => (position === index ? complete(edited) : selection));
+    onChange?.(index);
   }
 
   const createUnit = (selection: ProductSelectionData): ConfiguredUnit => {
@@ -68,5 +77,9 @@ export function useConfiguredUnits(
       return unit;
     }),
   );
-  return { productSelections, units };
+  return {
+    productSelections,
+    units,
+    replaceUnits: (selections) => void (productSelections.value = selections.map(complete)),
+  };
 }

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import { useStore } from '@/store/core';
+import { isReadingLegalText } from '../legal/readingLegalText';
 import { useSending } from '../payment/useSending';
 import { useEnterKey } from './useEnterKey';
 import type { PickupTimes } from './usePickupTimes';
@@ -31,7 +32,6 @@ export function usePickupStep({ times, isComplete, order }: PickupStepVariant): 
   const termsAccepted = ref(false);
   const isTimeGone = ref(false);
 
-  const isReading = () => getters.termsAgreementShown || getters.termsAgreementPolitikShown;
   const nextEnabled = computed(
     () =>
       termsAccepted.value &&
@@ -39,7 +39,7 @@ export function usePickupStep({ times, isComplete, order }: PickupStepVariant): 
       !times.hasFailed.value &&
       times.isPossible.value &&
       isComplete() &&
-      !isReading(),
+      !isReadingLegalText(getters),
   );
   const problem = computed(() => {
     if (isTimeGone.value) return 'Tiden er ikke ledig længere. Tjek tidspunktet, og prøv igen.';

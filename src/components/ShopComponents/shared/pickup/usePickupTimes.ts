@@ -102,7 +102,8 @@ export function usePickupTimes({ hoursFrom, minutesBeforeEnd, asapText }: Pickup
   /** The stored time, else the first that says when; "as soon as possible" only where nothing else is left. */
   function chooseTime(): void {
     const values = options.value.map(({ value }) => value);
-    const stored = getters.getPickupData.pickupTime;
+    // Once sent, an order that is wanted at once has a real time. Who comes back from the payment still wants it at once.
+    const stored = getters.isAsapPickup ? 'ASAP' : getters.getPickupData.pickupTime;
     pickupTime.value = stored && values.includes(stored) ? stored : (slots.value[0] ?? values[0]);
   }
 

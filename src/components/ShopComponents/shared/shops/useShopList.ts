@@ -11,6 +11,7 @@ import type { ShopSearchRules } from './shopSearch';
 import { useOpeningState } from './useOpeningState';
 import { useShopDistances } from './useShopDistances';
 import { useShopSearch } from './useShopSearch';
+import type { ShopSearch } from './useShopSearch';
 
 /** A shop as lists show it and hand it over once it is chosen. */
 export type ListedShop = SelectedShop & OpeningState;
@@ -20,10 +21,10 @@ export type ShopListRules = ShopSearchRules &
 
 export interface ShopList {
   searchText: Ref<string>;
-  isLoading: Readonly<Ref<boolean>>;
+  isLoading: ShopSearch['isLoading'];
+  hasFailed: ShopSearch['hasFailed'];
+  load: ShopSearch['load'];
   shops: ComputedRef<readonly ListedShop[]>;
-  /** Call it when the list is shown. */
-  load: () => Promise<void>;
 }
 
 /** The shops that a customer may choose from: searched, with distances, with today's hours. */
@@ -35,9 +36,12 @@ export function useShopList(rules: ShopListRules): ShopList {
   async function fillDistances(): Promise<void> {
     if (await measure(store.getters.cachedShops)) isNearestFirst.value = true;
   }
-  const search = useShopSearch(rules, (isInOrder) => {
-    isNearestFirst.value = !isInOrder;
-    void fillDistances();
+  const search = useShopSearch(rules, {
+    needs: () => store.dispatch('FETCH_AND_CACHE_PICKUP_RULES', {}),
+    onFound(isInOrder) {
+      isNearestFirst.value = !isInOrder;
+      void fillDistances();
+    },
   });
   const openingOf = useOpeningState(rules, search.found);
 
@@ -52,9 +56,6 @@ export function useShopList(rules: ShopListRules): ShopList {
     })),
   );
 
-  async function load(): Promise<void> {
-    await search.load(store.dispatch('FETCH_AND_CACHE_PICKUP_RULES', {}));
-    void fillDistances();
-  }
-  return { searchText: search.text, isLoading: search.isLoading, shops, load };
+  const { text: searchText, isLoading, hasFailed, load } = search;
+  return { searchText, isLoading, hasFailed, load, shops };
 }

@@ -9,58 +9,66 @@ export interface ShopSearch {
   /** The search field's text. */
   text: Ref<string>;
   isLoading: Readonly<Ref<boolean>>;
-  /** The shops that the search has found, in its order. */
+  /** The shops could not be loaded. The next search tries again, and so does `load`. */
+  hasFailed: Readonly<Ref<boolean>>;
+  /** The shops that the search has found, in its order; until the first search, all of them by name. */
   found: Readonly<ShallowRef<readonly Shop[]>>;
-  /** Lists all shops by name; `before` is what must have been loaded as well. Stays loading when either load fails. */
-  load: (before?: Promise<unknown>) => Promise<void>;
+  /** Call it when the list is shown. False when it has failed. */
+  load: () => Promise<boolean>;
+}
+
+interface ShopSearchOptions {
+  /** Loads what the list needs beside the shops. */
+  needs?: () => Promise<unknown>;
+  /** Runs whenever shops are listed; `isInOrder` says that their order (by post code) is to stay. */
+  onFound?: (isInOrder: boolean) => void;
 }
 
 const typingPauseMs = 10;
 
-/**
- * The shops of the store's cache, searched while the customer types. `onFound` runs after each search; `isInOrder` says
- * that its order (by post code) is to stay.
- */
-export function useShopSearch(
-  rules: ShopSearchRules,
-  onFound: (isInOrder: boolean) => void = () => undefined,
-): ShopSearch {
-  const store = useStore();
+/** The shops of the store's cache, searched while the customer types. */
+export function useShopSearch(rules: ShopSearchRules, { needs, onFound }: ShopSearchOptions = {}): ShopSearch {
+  const { dispatch } = useStore();
   const text = ref('');
   const isLoading = ref(false);
+  const hasFailed = ref(false);
   const found = shallowRef<readonly Shop[]>([]);
 
-  /** The number of the last search. */
+  let loaded: Promise<unknown> | undefined;
+  let hasSearched = false;
+  /** The number of the last call, whose result counts. */
   let latest = 0;
-  let loaded: Promise<unknown> = Promise.resolve();
-  async function load(before?: Promise<unknown>): Promise<void> {
-    isLoading.value = true;
-    const shops = store.dispatch('FETCH_AND_CACHE_SHOPS');
-    await (loaded = Promise.all([shops, before]));
-    if (latest) return; // a search has waited for this, too
-    found.value = [...(await shops)].sort(byName);
-    isLoading.value = false;
-  }
 
-  async function search(): Promise<void> {
+  async function load(): Promise<boolean> {
     const run = ++latest;
+    isLoading.value ||= !loaded;
+    hasFailed.value = false;
+    try {
+      await (loaded ??= Promise.all([dispatch('FETCH_AND_CACHE_SHOPS'), needs?.()]));
+    } catch {
+      // The client has reported it.
+      loaded = undefined;
+      hasFailed.value = run === latest;
+      return false;
+    }
+    const shops = [...(await dispatch('FETCH_AND_CACHE_SHOPS'))].sort(byName);
+    if (run !== latest) return true;
     const wanted = text.value.trim();
     const isInOrder = isPostCodeSearch(wanted);
-    isLoading.value ||= !store.getters.cachedShops.length;
-    await loaded.catch(() => undefined);
-    const shops = await store.dispatch('FETCH_AND_CACHE_SHOPS');
-    if (run !== latest) return;
-    found.value = isInOrder ? searchByPostCode(shops, wanted) : searchByText(shops, wanted, rules);
+    if (!hasSearched) found.value = shops;
+    else found.value = isInOrder ? searchByPostCode(shops, wanted) : searchByText(shops, wanted, rules);
     isLoading.value = false;
-    onFound(isInOrder);
+    onFound?.(isInOrder);
+    return true;
   }
 
   let pause: ReturnType<typeof setTimeout> | undefined;
   watch(text, () => {
+    hasSearched = true;
     clearTimeout(pause);
-    pause = setTimeout(() => void search(), typingPauseMs);
+    pause = setTimeout(() => void load(), typingPauseMs);
   });
   onScopeDispose(() => clearTimeout(pause));
 
-  return { text, isLoading, found, load };
+  return { text, isLoading, hasFailed, found, load };
 }

@@ -19,8 +19,10 @@ export async function replaceProductLines(
   const lines = selections
     .filter(({ quantity }) => quantity !== 0)
     .map((selection) => ({ ...copyObject(sortGroups(selection, product)), forceNewInCart: true }));
-  const isInBasket = getters.selections.some(({ productId }) => productId === product.id);
-  const removed = isInBasket ? dispatch(REMOVE_FROM_CART, product.id) : undefined;
+  // Lines that only change, or get others behind them, are found again by their ids.
+  const known = getters.selections.filter(({ productId }) => productId === product.id);
+  const isKept = known.every(({ productSelectionId: id }, index) => id && id === lines[index]?.productSelectionId);
+  const removed = isKept ? undefined : dispatch(REMOVE_FROM_CART, product.id);
   const added = lines.length ? dispatch(ADD_PRODUCT_SELECTION_TO_CART, lines) : undefined;
   await Promise.all([removed, added]);
 }

@@ -74,6 +74,15 @@ it.each([
   expect(store.getters.isAsapPickup).toBe(time === 'ASAP');
 });
 
+it('still wants the food at once after a payment that was given up', async () => {
+  const { store, page, order } = await open('15:02');
+  await order('ASAP');
+  expect(store.getters.getPickupData.pickupTime).toBe('15:22:00');
+  page.unmount();
+  const again = await showScreen(PickupStep, store, { props: { decreaseStep: vi.fn() } });
+  expect(again.page.get('select').element.value).toBe('ASAP');
+});
+
 it.each([
   ['Vi maler.', 'Vi maler. Vælg venligst en anden restaurant.', 0],
   ['', 'Hvornår vil du have din mad?', 1],

@@ -1,0 +1,97 @@
+/** What customers find where a link can't show them what they came for: something that tells why. */
+import type { Page } from 'playwright-core';
+import { afterEach, describe, expect, it } from 'vitest';
+import type { Settings } from '../server/settings';
+import { useApplication } from './application';
+import { button, chooseShop } from './roads';
+import { applicationOn } from './screens';
+
+const settings: Partial<Settings> = {};
+const { open, takeProblems } = useApplication({ settings });
+afterEach(() => void (settings.tenantSettings = {}));
+
+const follow = (page: Page, link: string) => page.goto(new URL(link, page.url()).href);
+const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
+
+it('a channel that does not exist: the customer can put it right', async () => {
+  const page = await open('/open/6/browser');
+  // The browser keeps the channel: the next address fails too.
+  for (const link of ['/?channelAlias=foo', '/']) {
+    await follow(page, link);
+    await page.getByText('Et forkert link').waitFor();
+    await expect.poll(() => takeProblems().join()).toContain('InvalidChannel');
+  }
+  await button(page, 'Clear local storage').click();
+  await page.waitForSelector('[data-screen]', { state: 'attached' });
+});
+
+it.each(['/open/6/browser', '/open/100/mobileBrowser'])('an address that no page has, %s', async (door) => {
+  const page = await open(door);
+  await follow(page, '/burgers/of/last/year');
+  await heading(page, 'Siden findes ikke');
+  await page.getByRole('link', { name: 'Gå til forsiden' }).click();
+  await button(page, /^Bestil/)
+    .first()
+    .waitFor();
+});
+
+it('a shop that is switched off', async () => {
+  settings.tenantSettings = { isTenantUnavailable: true, tenantUnavailableCustomText: 'Vi er tilbage kl. 14.' };
+  const page = await open('/open/6/browser');
+  await heading(page, 'Appen er midlertidigt ikke tilgængelig');
+  await page.getByText('Vi er tilbage kl. 14.').waitFor();
+  await follow(page, '/admin');
+  await page.getByLabel('Adgangskode').waitFor();
+});
+
+it('a phone app that is too old', async () => {
+  settings.tenantSettings = { minimumMobileVersion: { ios: '2.10.0', android: '1.0.0' } };
+  const page = await open('/404.html');
+  await page.addInitScript(() => {
+    localStorage['tenant'] = '6';
+    Object.assign(window, { phoneBridge: { platformId: 'ios', version: '2.9.0', ready: true } });
+  });
+  await follow(page, '/#/checkout');
+  await heading(page, 'Opdater');
+  expect(page.url()).toContain('/#/obsolete-version');
+});
+
+it('the shop, also in a partner’s frame where the browser stores nothing', async () => {
+  const page = await open('/404.html');
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('The operation is insecure.', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage']) {
+      Object.defineProperty(window, name, { get: refuse, configurable: true });
+    }
+  });
+  await follow(page, '/?from=vorlen');
+  await button(page, 'Bestil').click();
+  await chooseShop(page, 'Nørreport');
+});
+
+describe('a page that has yet to be fetched', () => {
+  const goToTerms = (running: Awaited<ReturnType<typeof applicationOn>>) =>
+    running.evaluate(({ $router }) => $router.push('/terms-conditions').catch(() => undefined));
+
+  it('comes anew when a deployment has replaced its files', async () => {
+    const page = await open('/open/6/browser');
+    await page.route('**/assets/TradingConditions*', (request) => request.fulfill({ status: 404 }), { times: 1 });
+    await goToTerms(await applicationOn(page));
+    await heading(page, 'Handelsbetingelser for Brixo');
+    expect(takeProblems().join()).toContain('404');
+  });
+
+  it('leaves customers without a connection where they are', async () => {
+    const page = await open('/open/6/browser');
+    const running = await applicationOn(page);
+    await page.waitForLoadState('networkidle');
+    await page.context().setOffline(true);
+    await goToTerms(running);
+    await page.getByText('Siden kunne ikke hentes. Tjek din forbindelse, og prøv igen.').waitFor();
+    await button(page, 'Bestil uden login').waitFor();
+    await page.close();
+    takeProblems();
+  });
+});

@@ -1,0 +1,32 @@
+/** Opens every address of every route table, each table inside one page, and finds the screen that it names. */
+import { expect, it } from 'vitest';
+import { useApplication } from './application';
+import { applicationOn, routesOf, show, signInAtOffice } from './screens';
+
+const application = useApplication();
+const kiosk = { width: 1920, height: 1076 };
+const desktop = { width: 1280, height: 900 };
+
+it.each([
+  ['gt2 for Brixo', '/open/6/browser', undefined],
+  ['gt2 for Vorlen', '/open/100/mobileBrowser', undefined],
+  ['gt3 on a kiosk', '/open/100/kiosk', kiosk],
+  ['gt3 on a desktop', '/open/100/desktopBrowser', desktop],
+  ['gtDemo', '/open/1/browser', undefined],
+  ['the default template', '/open/3/browser', desktop],
+  ['the back office', '/open/3/admin', desktop],
+])('%s', async (_table, door, size) => {
+  const t = performance.now(); const slow: [number, string][] = []; const page = await application.open(door, size);
+  const running = await applicationOn(page);
+  const isOffice = door.endsWith('admin');
+  const given: Record<string, string> = isOffice ? { orderId: await signInAtOffice(running) } : {};
+  const begin = performance.now() - t; const routes = await routesOf(running, isOffice ? 'admin' : 'shop', given);
+  expect(routes.length).toBeGreaterThan(10);
+  for (const { path, address, screen } of routes) {
+    const t0 = performance.now(); const shown = await show(running, address); slow.push([Math.round(performance.now() - t0), address]);
+    expect(shown.screens, address).not.toEqual([]);
+    // Some pages send the customer on, such as that of a pending order when there is none.
+    if (screen && shown.path === path) expect(shown.screens, address).toContain(screen);
+  }
+  console.log('TIMES', _table, Math.round(begin), Math.round(performance.now() - t), slow.sort((a, b) => b[0] - a[0]).slice(0, 7).join(' | '));
+});

@@ -1,0 +1,36 @@
+import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { isMenu } from '@/domain/catalog/tileItems';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { productIdOf } from '@/domain/selections/choices';
+import { changeGroupProductSelection } from '@/domain/selections/selectionEditor';
+import { findChoices } from '../../shared/choices/chosen';
+import { findMainProduct } from './productGroupHelper';
+
+/**
+ * Chooses for the customer what a dish cannot do without: the usual bread of a new menu, another drink where the chosen
+ * one is sold out. A selection that lacks nothing comes back as it is.
+ */
+export function withUsualChoices(
+  selection: ProductSelectionData,
+  product: ProductNode,
+  /** Leaves the products that can be had now. */
+  determineGroup: (group: GroupNode) => GroupNode,
+): ProductSelectionData {
+  const dish = (isMenu(product) && findMainProduct(product)) || product;
+  const breads = (dish.groups ?? []).filter(({ appearance }) => appearance === 'radiobuttons');
+  const parts = isMenu(product) ? (product.groups ?? []).filter(isPartOfMenu) : [];
+  return [...breads, ...parts].reduce((result, group) => {
+    const choices = findChoices(result, group.id);
+    if (!choices) return result;
+    const offered = determineGroup(group).products.map(({ id }) => id);
+    const [chosen] = choices.map(productIdOf);
+    if (chosen && offered.includes(chosen)) return result;
+    const usual = offered.find((id) => id === group.options.defaultSelected);
+    // Of breads without a usual one, the customer has to choose.
+    const choice = usual ?? (chosen || isPartOfMenu(group) ? offered[0] : undefined);
+    return choice ? changeGroupProductSelection(result, product, group, choice) : result;
+  }, selection);
+}
+
+const isPartOfMenu = ({ appearance, options }: GroupNode): boolean =>
+  appearance === 'checklist' && !options.allowMultipleSelection;

@@ -1,0 +1,24 @@
+import { ref } from 'vue';
+import type { Ref } from 'vue';
+import { useRouter } from 'vue-router';
+import { useStore } from '@/store/core';
+
+/** Signs the customer out at the identity provider, and leaves nothing of them on the device. */
+export function useSignOut(): { isSigningOut: Readonly<Ref<boolean>>; signOut: () => Promise<void> } {
+  const store = useStore();
+  const router = useRouter();
+  const isSigningOut = ref(false);
+
+  async function signOut(): Promise<void> {
+    const { idpService } = store.getters.serverData;
+    if (!idpService) return;
+    isSigningOut.value = true;
+    try {
+      const { logoutFromIdp } = await import('@/services/identity');
+      await logoutFromIdp(null, idpService, router, store);
+    } finally {
+      isSigningOut.value = false;
+    }
+  }
+  return { isSigningOut, signOut };
+}
