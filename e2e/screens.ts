@@ -47,7 +47,7 @@ export async function routesOf(
     }),
   );
   const categoryId = await running.evaluate(({ $store }) => $store.getters.productCatalog?.categories[0]?.extId);
-  const values: Record<string, string> = { ...samples, categoryId: String(categoryId), ...given };
+  const values: Record<string, string> = { ...samples, categoryId: categoryId ?? '1', ...given };
   return routes
     .filter(({ path }) => !path.includes('(.*)') && path.startsWith('/admin') === (area === 'admin'))
     .map((route) => ({

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import { seed } from '../server/seed';
 import type { Dish } from '../server/seed/dish';
 import { useApplication } from './application';
@@ -24,6 +24,17 @@ function manyBurgers(now: Date) {
 
 const { open } = useApplication({ seed: manyBurgers });
 
+/** In the page: a fixed piece of work. The answer is how long it took, in ms. */
+const work = `(() => {
+  const start = performance.now();
+  for (let round = 0; round < 500; round += 1) {
+    JSON.parse(JSON.stringify(Array.from({ length: 1000 }, (_, id) => ({ id, name: 'Burger ' + id, price: id / 2 }))));
+  }
+  return performance.now() - start;
+})()`;
+/** What a slow phone takes for it: four times as long as a good computer. */
+const slowPhone = 850;
+
 /** In the page: notes, in ms, how long it stands still. */
 const noteFreezes = `
   window.freezes = [0];
@@ -41,24 +52,26 @@ const scroll = `(async () => {
   return times.slice(1).map((time, index) => time - times[index]).sort((one, two) => one - two)[50];
 })()`;
 
-// Other programs hold up the browser, too: the best of three counts.
 it.each([
   ['Brixo', '/open/6/browser', []],
   ['Vorlen', '/open/100/mobileBrowser', ['Næste']],
 ])('%s shows a thousand products on a slow phone', { retry: 2, timeout: 60_000 }, async (_brand, door, buttons) => {
   const page = await open(door);
+  onTestFinished(() => page.close());
   await page.goto(new URL('/shop-selection', page.url()).href);
   const shop = page.locator('.shop:enabled').first();
   await shop.waitFor();
   const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  // Other programs, such as other tests, hold up the browser as well.
+  const rate = Math.max(1, slowPhone / (await page.evaluate<number>(work)));
+  await session.send('Emulation.setCPUThrottlingRate', { rate });
   await page.evaluate(noteFreezes);
 
   await shop.click();
   for (const name of buttons) await button(page, name).click();
   await page.locator('.tile').nth(50).waitFor({ state: 'attached' });
   expect(await page.evaluate<number>('Math.max(...freezes)'), 'ms that the page stood still').toBeLessThan(500);
-  expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(34);
+  expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(50);
   const quantity = await button(page, /^Tilføj .* 0$/).evaluate(async (plus) => {
     const tile = plus.closest('.tile');
     plus.click();

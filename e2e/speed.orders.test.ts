@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { dayOf } from '../server/days';
 import { seed } from '../server/seed';
-import { defaultSettings } from '../server/settings';
 import { useApplication } from './application';
+import { applicationOn, signInAtOffice } from './screens';
 
 /** Two weeks' orders, all for today. */
 function busyFriday(now: Date) {
@@ -44,9 +44,8 @@ async function longestFreeze(page: Page, button: string): Promise<number> {
 
 it('opens and filters a day of 300 orders without a freeze', { timeout: 120_000 }, async () => {
   const page = await open('/open/3/admin', { width: 1280, height: 900 });
-  await page.locator('input:focus').fill('1303'); // the page puts the cursor there itself, a moment late
-  await page.getByLabel('Adgangskode').fill(defaultSettings.demoPassword);
-  await page.keyboard.press('Enter');
+  await signInAtOffice(await applicationOn(page));
+  await page.goto(new URL('/admin/orders', page.url()).href);
   await page.getByText('300 bestillinger').waitFor();
   page.setDefaultTimeout(30_000);
   const session = await page.context().newCDPSession(page);

@@ -101,7 +101,8 @@ export async function buildStore(data: StartupData): Promise<Store> {
             key: persistedRecordKey,
             paths: [...persistedPaths, ...tenant.persistedDataPaths, 'localization.persistedData'],
             shared: [...sharedPaths, ...tenant.persistedDataPaths],
-            neverSaved: ['refundPassword'],
+            // The notice goes by itself, but its timer ends with the page.
+            neverSaved: ['refundPassword', 'indicateAddToBasket'],
             lastMutation: 'RESET_STORE_FOR_NEW_CUSTOMER',
           }),
         ]

@@ -39,6 +39,28 @@ export interface BrandRules {
     readonly tilePrice: 'withDefaultChoices' | 'product';
     /** Lists a product only if it can be had today, by the chosen delivery method. */
     readonly onlyOrderable: boolean;
+    /** Each template has a menu of its own, and some shops have one: without a shop there is nothing to show. */
+    readonly hasMenusByTemplate: boolean;
+  };
+  /** What can be chosen about a dish. */
+  readonly choices: {
+    /** What a size or a kind of bread costs more stands beside it. */
+    readonly pricesSingleChoices: boolean;
+    /** Stands behind an ingredient that was unticked. */
+    readonly leftOutText?: string;
+    /** Sides and drinks tell what they are, and what the till adds. */
+    readonly describesProducts: boolean;
+    /** What the customer can take any number of. */
+    readonly amounts: {
+      readonly priceText: (price: string) => string;
+      /** Units that are free have no price. */
+      readonly pricesFreeUnits: boolean;
+      readonly hasPictures: boolean;
+    };
+    /** What a group of a menu is about stands below its name. */
+    readonly showsGroupDetails: boolean;
+    /** Groups of a menu that offer a single product are not opened, and empty ones are not shown. */
+    readonly hidesWhatIsFixed: boolean;
   };
   readonly basket: {
     /** Entries of the whole order with its discounts, or one entry for each selection. */
@@ -73,7 +95,14 @@ const brixo: BrandRules = Object.freeze({
     minutesBeforeClosing: 0,
     explainsClosing: false,
   },
-  catalog: { tilePrice: 'product', onlyOrderable: false },
+  catalog: { tilePrice: 'product', onlyOrderable: false, hasMenusByTemplate: false },
+  choices: {
+    pricesSingleChoices: true,
+    describesProducts: false,
+    amounts: { priceText: (price) => `${price} kr. pr stk`, pricesFreeUnits: true, hasPictures: false },
+    showsGroupDetails: true,
+    hidesWhatIsFixed: false,
+  },
   basket: { entries: 'selections', takesCampaignCode: true, canRefuseFreeOrders: true, takesPartnerBenefit: false },
   pickup: { hoursFrom: 'tenant', minutesBeforeEnd: 15, deliveryChosen: 'withPickupTime' },
 } satisfies BrandRules);
@@ -92,7 +121,15 @@ const vorlen: BrandRules = Object.freeze({
     minutesBeforeClosing: 10,
     explainsClosing: true,
   },
-  catalog: { tilePrice: 'withDefaultChoices', onlyOrderable: true },
+  catalog: { tilePrice: 'withDefaultChoices', onlyOrderable: true, hasMenusByTemplate: true },
+  choices: {
+    pricesSingleChoices: false,
+    leftOutText: '(fravalgt)',
+    describesProducts: true,
+    amounts: { priceText: (price) => `+${price}`, pricesFreeUnits: false, hasPictures: true },
+    showsGroupDetails: false,
+    hidesWhatIsFixed: true,
+  },
   basket: { entries: 'order', takesCampaignCode: false, canRefuseFreeOrders: false, takesPartnerBenefit: true },
   pickup: { hoursFrom: 'shop', minutesBeforeEnd: 0, deliveryChosen: 'beforeCatalog' },
 } satisfies BrandRules);

@@ -97,6 +97,10 @@ const basketPart = (selections: ProductSelectionData[] = []) => ({
 export const sumQuantities = (selections: readonly ProductSelectionData[]): number =>
   selections.reduce((sum, { quantity = 0 }) => sum + quantity, 0);
 
+/** Some products are sold for some delivery methods only. */
+export const isOfferedFor = ({ options }: Pick<ProductNode, 'options'>, deliveryMethod: unknown): boolean =>
+  options?.deliveryMethodIndex?.includes(deliveryMethod as number) ?? true;
+
 export const isMenu = ({ departmentId }: Pick<ProductNode, 'departmentId'>): boolean => departmentId === 2;
 
 /** What a menu is built around, unless the customer chooses otherwise; nothing in place of a product that is gone. */

@@ -192,6 +192,7 @@ export interface ConfigurationOption {
   txtId?: string;
   name: string;
   description?: string;
+  imgurl?: string;
   priceModifier?: { value?: number };
   selected?: boolean;
   amount?: number;

@@ -46,7 +46,7 @@ beforeEach(() => {
         ...applicationUser,
         actions: { ...applicationUser.actions, GATHER_USER_DATA: gatherUserData },
       },
-      cart,
+      cart: { ...cart, actions: {} },
       person,
       userData,
       main: { state: {}, getters: { serverData: () => ({ idpService: QuorvelIdp }) } },

@@ -1,8 +1,10 @@
 /** From catalog data to what the menu shows. */
 import { appconfig } from '@/config/appconfig';
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
-import type { Category, GroupNode, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
-import { getProductPrice } from '@/domain/catalog/productMgr';
+import type { Category, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import { getProductPrice } from '@/domain/catalog/productPrice';
+import { buildTileItems, isOfferedFor, listedProductIds } from '@/domain/catalog/tileItems';
+import type { CatalogTileItem } from '@/domain/catalog/tileItems';
 import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -18,20 +20,7 @@ export const globalTemplateName = appconfig.globalTemplateName;
 /** Read at each call: an unknown channel fails its reader, not the start of the application. */
 export const channel = (): string => appconfig.channelAlias();
 
-/** One tile of the menu. */
-export interface CatalogTileItem {
-  product: ProductNode;
-  productPrice: ReturnType<typeof getProductPrice>;
-  /** How many are in the basket. */
-  quantity: number;
-  /** Copies of the basket's selections of this product. */
-  productSelections: ProductSelectionData[];
-  cartQuantityDialogShown: boolean;
-  /** Always a timer, so that a tile can cancel it before it starts the one that hides its quantity. */
-  timeoutHandle: ReturnType<typeof setTimeout>;
-  isProductEnabled: boolean;
-  hasGroupsOrConfigurations: boolean;
-}
+export type { CatalogTileItem } from '@/domain/catalog/tileItems';
 
 /** What the tiles need to know of the basket and the customer's shop; the store's getters have it. */
 export interface BasketView {
@@ -46,58 +35,34 @@ export const findOrCreateProductSelection = (
   { selections }: Pick<BasketView, 'selections'>,
 ): ProductSelectionData[] => copyObject(selections.filter((selection) => selection.productId === productId));
 
+const tilesOf = (products: readonly ProductNode[], catalog: ProductCatalog, basket: BasketView): CatalogTileItem[] =>
+  buildTileItems(products, {
+    catalog,
+    selections: basket.selections,
+    shopId: basket.globalSelectedShop?.id,
+    priceOf: (product) => getProductPrice(product, catalog),
+  });
+
 export const transformProductsToItems = (
   products: readonly ProductNode[],
   catalog: ProductCatalog,
   basket: BasketView,
   deliveryMethodIndex?: number | null,
 ): CatalogTileItem[] =>
-  products
-    .map((product) => {
-      const item = tileItem(product, catalog, basket);
-      const excluded = product.assortmentRules?.some(({ shopId }) => shopId === basket.globalSelectedShop?.id);
-      return { ...item, isProductEnabled: item.isProductEnabled && !excluded };
-    })
-    .filter(({ product, isProductEnabled }) => {
-      const offeredFor = product.options?.deliveryMethodIndex;
-      return isProductEnabled && (!offeredFor || offeredFor.includes(deliveryMethodIndex as number));
-    });
+  tilesOf(products, catalog, basket).filter(
+    ({ product, isProductEnabled }) => isProductEnabled && isOfferedFor(product, deliveryMethodIndex),
+  );
 
 /** The tiles of everything that a category lists; nothing for a category without elements. */
 export function refreshProducts(
   category: Pick<Category, 'elements'>,
   catalog: ProductCatalog,
-  basket: BasketView,
+  { selections }: BasketView,
 ): CatalogTileItem[] | undefined {
-  return category.elements
-    ?.flatMap((element) => element.props?.products ?? [])
-    .map((productId) => tileItem(catalog.getProduct(productId, true), catalog, basket))
-    .filter(({ product }) => product.isActive);
+  if (!category.elements) return undefined;
+  const listed = listedProductIds(category).map((productId) => catalog.getProduct(productId, true));
+  return tilesOf(listed, catalog, { selections }).filter(({ product }) => product.isActive);
 }
-
-function tileItem(product: ProductNode, catalog: ProductCatalog, basket: BasketView): CatalogTileItem {
-  const defaults = defaultProducts(product.groups, catalog);
-  const productSelections = findOrCreateProductSelection(product.id, catalog, basket);
-  return {
-    product,
-    productPrice: getProductPrice(product, catalog),
-    quantity: productSelections.reduce((sum, { quantity = 0 }) => sum + quantity, 0),
-    productSelections,
-    cartQuantityDialogShown: false,
-    timeoutHandle: setTimeout(() => {}, 3000),
-    isProductEnabled: product.isActive && defaults.every(({ isActive }) => isActive),
-    // A menu is configured through the products that it is made of.
-    hasGroupsOrConfigurations:
-      product.departmentId === menuDepartment ? defaults.some((part) => part.isComposite()) : product.isComposite(),
-  };
-}
-
-const menuDepartment = 2;
-
-const defaultProducts = (groups: readonly GroupNode[] = [], catalog: ProductCatalog): ProductNode[] =>
-  groups.flatMap(({ appearance, options }) =>
-    appearance === 'single' && options.defaultSelected ? [catalog.getProduct(options.defaultSelected, true)] : [],
-  );
 
 const byMenuPosition = (one: Category, two: Category): number =>
   parseInt(String(one.menuPosition), 10) - parseInt(String(two.menuPosition), 10);

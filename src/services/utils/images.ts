@@ -39,11 +39,11 @@ export interface Size {
 export const imageRoot = (type: ImageType): string =>
   `${session.store?.getters.imageCDNRoot ?? ''}/${type}/${appconfig.tenantConfig.tenantIdPathName}/images`;
 
+const folderPath = (type: ImageType, folder: ImageFolder): string => `${imageRoot(type)}/${folders[folder]}/`;
 export const imagePaths = (type: ImageType): Record<ImageFolder, string> =>
-  Object.fromEntries(Object.entries(folders).map(([key, folder]) => [key, `${imageRoot(type)}/${folder}/`])) as Record<
-    ImageFolder,
-    string
-  >;
+  Object.fromEntries(
+    Object.keys(folders).map((folder) => [folder, folderPath(type, folder as ImageFolder)]),
+  ) as Record<ImageFolder, string>;
 
 export const imageLoader = (
   folderName: string | null | undefined,
@@ -71,7 +71,7 @@ export function imageLoaderNew({
   allowOriginalFormat?: boolean;
 } & Size): string {
   const link = typeof imageLink === 'string' && imageLink ? imageLink : missing(imageLink, folderName, object);
-  const base = isFolder(folderName) ? imagePaths(type)[folderName] : `${imageRoot(type)}/`;
+  const base = isFolder(folderName) ? folderPath(type, folderName) : `${imageRoot(type)}/`;
   const address = encodeURI(base + (allowOriginalFormat ? link : asJpg(link)));
   return typeof width === 'number' || typeof height === 'number'
     ? `${address}?d=${width ?? 0}x${height ?? 0}`
@@ -103,7 +103,7 @@ export function getImageFolder({
   return tenantFolderMap[tenantId];
 }
 
-export const getMiscImageUrl = (fileName: string): string => encodeURI(imagePaths('static').misc + fileName);
+export const getMiscImageUrl = (fileName: string): string => encodeURI(folderPath('static', 'misc') + fileName);
 
 /** The box of an element on the screen, for a picture that fits it. */
 export function getImageDomSize({

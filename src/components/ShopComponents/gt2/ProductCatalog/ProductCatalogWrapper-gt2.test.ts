@@ -4,6 +4,8 @@ import type { CatalogRecord, ProductRecord } from '@/domain/records/catalog';
 import { openStore, startupData } from '@/store/testStore';
 import { showScreen } from '../../shared/pages/testScreen';
 import ProductCatalogWrapper from './ProductCatalogWrapper-gt2.vue';
+// Loads on demand; loaded ahead, a busy machine keeps no test waiting.
+import './ProductCatalogDetails-gt2.vue';
 
 vi.hoisted(() =>
   Object.assign(window, {

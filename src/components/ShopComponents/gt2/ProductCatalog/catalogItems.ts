@@ -5,7 +5,13 @@ import { brandRulesOf } from '@/config/tenants/brandRules';
 import type { Category, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { getProductPrice } from '@/domain/catalog/productPrice';
 import type { ProductPrice } from '@/domain/catalog/productPrice';
-import { buildTileItems, findProducts, listedProductIds, updateTileItems } from '@/domain/catalog/tileItems';
+import {
+  buildTileItems,
+  findProducts,
+  isOfferedFor,
+  listedProductIds,
+  updateTileItems,
+} from '@/domain/catalog/tileItems';
 import type { CatalogTileItem } from '@/domain/catalog/tileItems';
 import { computeTilePrices } from '@/domain/catalog/tilePrices';
 import { ProductSelection } from '@/domain/selections/productSelection';
@@ -44,13 +50,11 @@ export function useCatalogItems(categories: () => readonly Category[]): CatalogI
       }).map((item) => shallowReactive(item)),
     );
     if (!rules().onlyOrderable) return;
-    products.value = products.value.map((items) => items.filter(({ product }) => isOffered(product)));
+    const { deliveryChoice } = getters.tenantSpecificData;
+    products.value = products.value.map((items) =>
+      items.filter(({ product }) => product.isActive && isOfferedFor(product, deliveryChoice)),
+    );
     void hideUnavailable();
-  }
-
-  function isOffered({ isActive, options }: ProductNode): boolean {
-    const deliveryChoice = getters.tenantSpecificData['deliveryChoice'] as number;
-    return isActive && (options?.deliveryMethodIndex?.includes(deliveryChoice) ?? true);
   }
 
   /** Leaves out what nobody can pick up today. An answer about tiles that have been replaced meanwhile is dropped. */

@@ -1,0 +1,129 @@
+/** A shop's day at the counter: orders come in, and are found, answered, printed or taken back. */
+import type { Page } from 'playwright-core';
+import { expect, it, vi } from 'vitest';
+import { defaultSettings } from '../server/settings';
+import { seriousFindings, useApplication } from './application';
+import { addDish, button, chooseShop, giveEmail, goToBasket, pay } from './roads';
+
+const { open, takeProblems } = useApplication({ settings: { featureToggles: { orderDepartmentConfirmations: true } } });
+
+async function orderByPhone(email: string, dishes: string[]): Promise<void> {
+  const phone = await open('/open/6/browser');
+  await button(phone, 'Bestil uden login').click();
+  await chooseShop(phone, 'Aarhus C');
+  for (const dish of dishes) await addDish(phone, dish);
+  await goToBasket(phone);
+  await button(phone, 'Næste').click();
+  await giveEmail(phone, email);
+  await button(phone, 'Tag med').click();
+  await phone.getByLabel('Jeg accepterer').check();
+  await button(phone, 'Til betaling').click();
+  await pay(phone, 'Betal');
+  await phone.getByRole('heading', { name: 'Tak for din ordre' }).waitFor();
+  await phone.close();
+}
+
+async function signIn(page: Page, shopNumber: string): Promise<void> {
+  await page.locator('input:focus').fill(shopNumber); // the page puts the cursor there itself, a moment late
+  await page.getByLabel('Adgangskode').fill(defaultSettings.demoPassword);
+  await page.keyboard.press('Enter');
+}
+
+async function openBackOffice(tenantId: number, shopNumber: string): Promise<Page> {
+  const page = await open(`/open/${tenantId}/admin`, { width: 1280, height: 900 });
+  await signIn(page, shopNumber);
+  await page.locator('.order-card').first().waitFor();
+  return page;
+}
+
+async function find(page: Page, text: string): Promise<void> {
+  await button(page, 'Uge').click();
+  await page.getByPlaceholder('Ordrenr.').fill(text);
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog').getByText(text).click();
+  await panel(page).getByText(text).waitFor();
+}
+
+const panel = (page: Page) => page.locator('.order-details');
+const dialog = (page: Page) => page.getByRole('dialog');
+
+async function giveReason(page: Page, action: string): Promise<void> {
+  await dialog(page).getByLabel('Dit navn').fill('Karen Holm');
+  await dialog(page).getByLabel('Dit medarbejdernummer').fill('4711');
+  await button(dialog(page), action).click();
+  await dialog(page).waitFor({ state: 'detached' });
+}
+
+/** What the printer gets when the page asks for it: the number of its A4 pages. */
+async function printed(page: Page): Promise<number> {
+  await page.evaluate('window.print = () => (document.title = "printing")');
+  await page.locator('.sheet').first().waitFor();
+  await page.clock.runFor(2000);
+  await page.waitForFunction('document.title === "printing"');
+  const pdf = (await page.pdf({ preferCSSPageSize: true })).toString('latin1');
+  const sizes = [...pdf.matchAll(/\/MediaBox \[0 0 (\d+)[.\d]* (\d+)/g)].map(([, width, height]) => `${width}x${height}`);
+  expect([...new Set(sizes)]).toEqual(['594x841']);
+  return sizes.length;
+}
+
+it('finds an order of the phone shop, confirms it department by department, and prints it', async () => {
+  await orderByPhone('two.kitchens@example.com', ['Softice', 'Filterkaffe']);
+  const page = await openBackOffice(6, '1001');
+  await find(page, 'two.kitchens@example.com');
+  for (const department of ['Friture', 'Bar']) {
+    await button(panel(page), 'Bekræft').click();
+    await dialog(page).getByLabel(department).check();
+    expect(await seriousFindings(page)).toEqual([]);
+    await button(dialog(page), 'godkend').click();
+    await dialog(page).waitFor({ state: 'detached' });
+  }
+  await button(panel(page), 'Bekræft').waitFor({ state: 'detached' });
+
+  await button(panel(page), 'Begge dele').click();
+  expect(await printed(page)).toBe(2);
+  await page.keyboard.press('Escape');
+  await panel(page).getByText('two.kitchens@example.com').waitFor();
+}, 60_000);
+
+it('refuses an order with a reason', async () => {
+  await orderByPhone('refused@example.com', ['Softice']);
+  const page = await openBackOffice(6, '1001');
+  await find(page, 'refused@example.com');
+  await button(panel(page), 'Afvis').click();
+  await giveReason(page, 'Afvis bestilling');
+  await panel(page).getByText('Afvist').waitFor();
+  await page.reload();
+  await panel(page).getByText('Afvist').waitFor();
+}, 60_000);
+
+it('deletes an order of another day', async () => {
+  const page = await openBackOffice(3, '1303');
+  await button(page, 'Dag').click();
+  await panel(page).waitFor();
+  await page.getByRole('link', { name: '>' }).click();
+  await panel(page).getByRole('button', { name: 'Slet', disabled: false }).click();
+  const address = page.url();
+  await dialog(page).getByLabel('Kunden har fået besked').check();
+  await giveReason(page, 'Slet bestilling');
+  await panel(page).getByText('Slettet').waitFor();
+  await page.reload();
+  await page.waitForURL((url) => url.href !== address);
+  takeProblems(); // the order is not found
+}, 60_000);
+
+it('asks staff to sign in anew when their time is up, and brings them back to where they were', async () => {
+  const page = await openBackOffice(6, '1001');
+  await page.locator('.order-card a').last().click();
+  await panel(page).waitFor();
+  const address = page.url();
+  const now = Date.now();
+  vi.setSystemTime(now + defaultSettings.adminTokenLife * 1000);
+  await button(panel(page), 'Følgeseddel').click();
+  await page.getByLabel('Butiksnummer').waitFor();
+  vi.setSystemTime(now);
+  await signIn(page, '1001');
+  await page.locator('.sheet').waitFor();
+  await page.keyboard.press('Escape');
+  await page.waitForURL(address);
+  takeProblems();
+}, 60_000);
