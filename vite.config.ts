@@ -92,6 +92,8 @@ function firstPageScripts(): Rolldown.CodeSplittingGroup {
   };
 }
 
+const speedTests = ['e2e/speed.*.test.ts'];
+
 export default defineConfig({
   plugins: [
     // Picture addresses such as /images/… belong to the server: the build leaves them as they are.
@@ -125,7 +127,13 @@ export default defineConfig({
         },
       },
       { extends: true, test: { name: 'server', include: ['server/**/*.test.ts'] } },
-      { extends: true, test: { name: 'e2e', include: ['e2e/**/*.test.ts'], testTimeout: 30_000 } },
+      {
+        extends: true,
+        // A few browsers at a time: more of them only wait for each other.
+        test: { name: 'e2e', include: ['e2e/**/*.test.ts'], exclude: speedTests, testTimeout: 60_000, maxWorkers: 4 },
+      },
+      // Each with the machine to itself, or it measures its neighbours.
+      { extends: true, test: { name: 'speed', include: speedTests, testTimeout: 60_000, maxWorkers: 1 } },
     ],
   },
 });

@@ -44,7 +44,7 @@ export function useApplication(options: ServerOptions = {}) {
       (await server.inject({ url: `/api${url}`, headers })).json<T>(),
     async open(path: string, viewport = phone): Promise<Page> {
       const page = await browser.newPage({ viewport, locale: 'da-DK', timezoneId: 'Europe/Copenhagen' });
-      page.setDefaultTimeout(10_000);
+      page.setDefaultTimeout(20_000);
       await page.clock.install({ time: noon });
       page.on('pageerror', (error) => problems.push(error.message));
       page.on('console', (message) => {

@@ -5,7 +5,9 @@ import { defaultSettings } from '../server/settings';
 import { seriousFindings, useApplication } from './application';
 import { addDish, button, chooseShop, giveEmail, goToBasket, pay } from './roads';
 
-const { open, takeProblems } = useApplication({ settings: { featureToggles: { orderDepartmentConfirmations: true } } });
+const { open, takeProblems } = useApplication({
+  settings: { featureToggles: { activeDirectoryIntegrationFeature: true, orderDepartmentConfirmations: true } },
+});
 
 async function orderByPhone(email: string, dishes: string[]): Promise<void> {
   const phone = await open('/open/6/browser');
@@ -24,7 +26,7 @@ async function orderByPhone(email: string, dishes: string[]): Promise<void> {
 }
 
 async function signIn(page: Page, shopNumber: string): Promise<void> {
-  await page.locator('input:focus').fill(shopNumber); // the page puts the cursor there itself, a moment late
+  await page.getByLabel('Butiksnummer').fill(shopNumber);
   await page.getByLabel('Adgangskode').fill(defaultSettings.demoPassword);
   await page.keyboard.press('Enter');
 }
@@ -61,7 +63,9 @@ async function printed(page: Page): Promise<number> {
   await page.clock.runFor(2000);
   await page.waitForFunction('document.title === "printing"');
   const pdf = (await page.pdf({ preferCSSPageSize: true })).toString('latin1');
-  const sizes = [...pdf.matchAll(/\/MediaBox \[0 0 (\d+)[.\d]* (\d+)/g)].map(([, width, height]) => `${width}x${height}`);
+  const sizes = [...pdf.matchAll(/\/MediaBox \[0 0 (\d+)[.\d]* (\d+)/g)].map(
+    ([, width, height]) => `${width}x${height}`,
+  );
   expect([...new Set(sizes)]).toEqual(['594x841']);
   return sizes.length;
 }
@@ -83,18 +87,18 @@ it('finds an order of the phone shop, confirms it department by department, and 
   expect(await printed(page)).toBe(2);
   await page.keyboard.press('Escape');
   await panel(page).getByText('two.kitchens@example.com').waitFor();
-}, 60_000);
+});
 
 it('refuses an order with a reason', async () => {
-  await orderByPhone('refused@example.com', ['Softice']);
   const page = await openBackOffice(6, '1001');
-  await find(page, 'refused@example.com');
-  await button(panel(page), 'Afvis').click();
+  const waiting = page.locator('.order-card.pending').first();
+  const address = await waiting.getByRole('link').getAttribute('href');
+  await button(waiting, 'Afvis').click();
   await giveReason(page, 'Afvis bestilling');
+  await page.locator('.order-card.rejected', { has: page.locator(`[href="${address}"]`) }).waitFor();
+  await page.goto(new URL(address!, page.url()).href);
   await panel(page).getByText('Afvist').waitFor();
-  await page.reload();
-  await panel(page).getByText('Afvist').waitFor();
-}, 60_000);
+});
 
 it('deletes an order of another day', async () => {
   const page = await openBackOffice(3, '1303');
@@ -108,8 +112,8 @@ it('deletes an order of another day', async () => {
   await panel(page).getByText('Slettet').waitFor();
   await page.reload();
   await page.waitForURL((url) => url.href !== address);
-  takeProblems(); // the order is not found
-}, 60_000);
+  expect(takeProblems().filter((problem) => !/404|NotFound/.test(problem))).toEqual([]);
+});
 
 it('asks staff to sign in anew when their time is up, and brings them back to where they were', async () => {
   const page = await openBackOffice(6, '1001');
@@ -125,5 +129,14 @@ it('asks staff to sign in anew when their time is up, and brings them back to wh
   await page.locator('.sheet').waitFor();
   await page.keyboard.press('Escape');
   await page.waitForURL(address);
-  takeProblems();
-}, 60_000);
+  expect(takeProblems().filter((problem) => !/401/.test(problem))).toEqual([]);
+});
+
+it('lets staff in with the account of their workplace', async () => {
+  const page = await open('/open/6/admin', { width: 1280, height: 900 });
+  await button(page, 'Log ind med arbejdskonto').click();
+  await button(page, 'Karen Køkkenchef').click();
+  await page.getByLabel('Butiksnummer').fill('1002');
+  await page.keyboard.press('Enter');
+  await page.locator('.order-card').first().waitFor();
+});

@@ -72,7 +72,7 @@ it.each([
   await page.locator('.tile').nth(50).waitFor({ state: 'attached' });
   expect(await page.evaluate<number>('Math.max(...freezes)'), 'ms that the page stood still').toBeLessThan(500);
   expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(50);
-  const quantity = await button(page, /^Tilføj .* 0$/).evaluate(async (plus) => {
+  const quantity = await button(page, /^Tilføj .* 0$/).evaluate(async (plus: HTMLElement) => {
     const tile = plus.closest('.tile');
     plus.click();
     await new Promise(plus.ownerDocument.defaultView!.requestAnimationFrame);

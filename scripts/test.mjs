@@ -6,7 +6,7 @@ import { findChromium } from './chromium.mjs';
 import { prepare, run } from './prepare.mjs';
 
 const checks = ['typecheck', 'lint', 'circles', 'texts', 'unit', 'build'];
-const checksOfBuild = ['size', 'e2e'];
+const checksOfBuild = ['size', 'e2e', 'speed'];
 const outcomes = [];
 process.on('exit', () => {
   const passed = outcomes.filter(({ ok }) => ok).length;

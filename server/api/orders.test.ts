@@ -86,6 +86,8 @@ describe('a prepaid order', () => {
     const { body: order } = await send();
     const { body } = await ask(`/orders/${order.extId}`);
     expect(Object.keys(body).sort()).toEqual(['extId', 'orderNumber', 'pickupDate', 'pickupTime', 'productSelections']);
+    const expired = { authorization: 'expired' };
+    expect((await ask(`/orders/${order.extId}`, { headers: expired })).status).toBe(401);
   });
 });
 

@@ -68,6 +68,8 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
   api.get<Send & { Querystring: { deleted?: string } }>('/orders/:extId', (request) => {
     const order = found(orders.find(tenantOf(request), request.params.extId));
     const { extId, orderNumber, pickupDate, pickupTime, productSelections, shopId, deletedAt } = order;
+    // Staff whose sign-in has run out must learn it: what everybody may see of an order is of no use to them.
+    if (request.headers.authorization) staffOf(request);
     if (!request.caller.shop) {
       const productIds = productSelections.map(({ productId }) => ({ productId }));
       return { extId, orderNumber, pickupDate, pickupTime, productSelections: productIds };

@@ -87,7 +87,9 @@ const greetings = ['Tillykke, Alma! 8 år i dag', 'Hurra for Villads', 'Kæmpe k
 
 function configure(entry: ConfigurationSelection, product: ProductNode, dice: Dice): ConfigurationSelection {
   const configuration = product.configurations?.find(({ id }) => id === entry.configurationId);
-  const { options = [], appearanceType } = configuration?.options ?? {};
+  const { appearanceType, options: choices = [] } = configuration?.options ?? {};
+  // Some products list the choices without anything about them.
+  const options = Array.isArray(configuration?.options) ? (configuration.options as unknown[]) : choices;
   if (configuration?.appearance === 'textarea') return { ...entry, selectedValue: oneIn(greetings, dice) };
   // A menu keeps its size: the groups that it has belong to it.
   if (appearanceType === 'tile' || !options.length) return entry;

@@ -51,10 +51,10 @@ const partsOf = (number: number, burger: number) => {
   return {
     configurations: [
       sizes(size, 'Menu Size', [
-        { name: 'Mellem', description: 'Kartofler og en drik på 33 cl.' },
+        { name: 'Mellem', description: 'Kartofler og en drik på 33 cl. Stor koster 7 kr. mere.' },
         {
           name: 'Stor',
-          description: 'Flere kartofler og en drik på 50 cl.',
+          description: 'Flere kartofler og en drik på 33 cl.',
           // Tells the difference; the larger portion brings it.
           priceModifier: { value: 7 },
         },

@@ -211,7 +211,7 @@ const toDrink: Dish[] = [
 const toChoose: Dish[] = [
   extra(1008, 'Brioche', 0, { picture: 'bolle-brioche.png' }),
   extra(1006, 'Grov', 0, { picture: 'bolle-grov.png' }),
-  extra(1004, 'Glutenfri', 8, { picture: 'bolle-glutenfri.png' }),
+  extra(1004, 'Glutenfri', 0, { picture: 'bolle-glutenfri.png' }),
   extra(1010, 'Ekstra cheddar', 10, { picture: 'ost.png' }),
   extra(1017, 'Brunede løg', 8, { picture: 'løgringe-brunede.png' }),
   extra(1012, 'Fire løgringe', 18, { picture: 'løgringe.png' }),

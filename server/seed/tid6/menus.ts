@@ -6,11 +6,14 @@ import { department, dips, drinks, sides } from './products';
 const menu = cook(6, { departmentId: department.menus, unit: 'menu', options: { noMainProduct: true } });
 
 const { cola, zero, lemon, orange, water, strawberry, vanilla } = drinks;
-/** The summer's iced tea is among them, though nobody sells it now. */
+/** The iced tea is sold in menus only. */
 const cold = [cola, zero, lemon, orange, water, strawberry, vanilla, 309];
 const one = { minQuantity: 1, maxQuantity: 1 };
-const medium = { name: 'Mellem', description: 'Pommes frites og sodavand i mellem størrelse.' };
-const large = { name: 'Stor', description: 'Stor portion ved siden af og 50 cl sodavand, 15 kr. mere.' };
+const medium = {
+  name: 'Mellem',
+  description: 'Pommes frites og sodavand i mellem størrelse. Stor koster 15 kr. mere.',
+};
+const large = { name: 'Stor', description: 'Stor portion ved siden af og 50 cl sodavand.' };
 
 /**
  * A menu costs what its parts cost in a menu. The parts beside the burger belong to a size, so that the basket names

@@ -185,7 +185,7 @@ const toDrink: Dish[] = [
   drink(309, 'Iste med Hyldeblomst', 28, {
     inGroup: 24,
     isActive: false,
-    description: 'Kommer igen, når hylden blomstrer.',
+    description: 'Kun i menuerne.',
     picture: 'iste.png',
   }),
   drink(310, 'Filterkaffe', 18, { description: 'Sort som tagpap.', picture: 'kaffe.png' }),

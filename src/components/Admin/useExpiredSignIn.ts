@@ -1,5 +1,5 @@
 import { watch } from 'vue';
-import { adminPrivateRoutes, currentRoute, goTo, nameOf } from '@/platform/navigation';
+import { adminPrivateRoutes, currentRoute, nameOf, replaceWith } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
 
@@ -29,7 +29,8 @@ async function signInAnew(store: Store): Promise<void> {
   if (store.getters.jwtToken || !isPrivate()) return;
   store.commit('ADMIN_REMOVE_JWT_TOKEN');
   store.commit('ADMIN_SET_REDIRECT_URL', fullPath);
-  await goTo(signInPage);
+  // In place of the refused page: one step back then leads to the page before it.
+  await replaceWith(signInPage);
 }
 
 const isPrivate = (): boolean => adminPrivateRoutes.includes(nameOf(currentRoute()));

@@ -81,7 +81,7 @@ describe('choosing a size', () => {
     const selection = changeGroupProductSelection(newMenu(), menu, { id: 'bread' }, 'wrap');
     const large = resize(selection);
     expect(large.configurations![0]!.selectedValue).toBe(1);
-    expect(Object.keys(choicesOf(large))).toEqual(['extras', 'main', 'large drinks']);
+    expect(Object.keys(choicesOf(large))).toEqual(['extras', 'main', 'large drinks', 'toys']);
     expect(mainOf(large)).toEqual(mainOf(selection));
   });
 

@@ -40,7 +40,7 @@ const replaceValue = <Selection extends Choices>(
 });
 
 /**
- * Chooses an option of a tile configuration, such as the size. Of the groups that belong to an option, only those of
+ * Chooses an option of a tile configuration, such as the size. Of the groups that belong to its options, only those of
  * this one stay or come; what was chosen before moves into a new group that offers the same products.
  */
 export const changeMainSelection = (
@@ -69,13 +69,15 @@ export const changeMainSelection = (
     };
   };
 
+  const changed = replaceValue(selection, configurationId, optionIndex);
   const isShown = ({ options }: ProductGroupRecord): boolean => {
     const condition = options?.showIfConfigurationOptionSelected;
-    return !condition || (condition.configurationId === configurationId && condition.optionIndex === optionIndex);
+    const chosen = changed.configurations?.find((entry) => entry.configurationId === condition?.configurationId);
+    return !condition || chosen?.selectedValue === condition.optionIndex;
   };
   const groups = (product.groups ?? []).filter(isShown);
   return {
-    ...replaceValue(selection, configurationId, optionIndex),
+    ...changed,
     groups: groups.map((group) => findGroupSelection(selection, group.id) ?? createEntry(group)),
   };
 };

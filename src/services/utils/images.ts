@@ -41,9 +41,10 @@ export const imageRoot = (type: ImageType): string =>
 
 const folderPath = (type: ImageType, folder: ImageFolder): string => `${imageRoot(type)}/${folders[folder]}/`;
 export const imagePaths = (type: ImageType): Record<ImageFolder, string> =>
-  Object.fromEntries(
-    Object.keys(folders).map((folder) => [folder, folderPath(type, folder as ImageFolder)]),
-  ) as Record<ImageFolder, string>;
+  Object.fromEntries(Object.keys(folders).map((folder) => [folder, folderPath(type, folder as ImageFolder)])) as Record<
+    ImageFolder,
+    string
+  >;
 
 export const imageLoader = (
   folderName: string | null | undefined,

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { Order } from '@/domain/records/order';
 import { useStore } from '@/store/core';
+import { useAttempt } from './useAttempt';
 
 export interface ConfirmAll {
   /** All orders that wait for an answer, of the chosen department. */
@@ -14,6 +15,7 @@ export interface ConfirmAll {
 export function useConfirmAll(): ConfirmAll {
   const store = useStore();
   const { getters } = store;
+  const attempt = useAttempt();
   const isConfirmingAll = ref(false);
   const waiting = computed(() =>
     getters.pendingOrders.filter(
@@ -25,15 +27,12 @@ export function useConfirmAll(): ConfirmAll {
     isConfirmingAll,
     async confirmAll() {
       isConfirmingAll.value = true;
-      try {
+      await attempt(async () => {
         for (const { extId: id, changeStatusToken = '' } of waiting.value) {
           await store.dispatch('confirmOrder', { id, changeStatusToken });
         }
-      } catch {
-        // It has been reported.
-      } finally {
-        isConfirmingAll.value = false;
-      }
+      });
+      isConfirmingAll.value = false;
     },
   };
 }

@@ -4,6 +4,7 @@ import type { Order } from '@/domain/records/order';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
 import { confirmationsOf, departmentIdsOf, readConfirmations } from './orderDepartments';
+import { useAttempt } from './useAttempt';
 
 export interface OrderDialog {
   kind: 'departments' | 'warning' | 'reject' | 'delete';
@@ -35,13 +36,13 @@ export const needsDepartments = ({ getters }: Store, order: Order): boolean =>
 
 export function useOrderAnswers(area: OrderDialog['area']): OrderAnswers {
   const store = useStore();
+  const attempt = useAttempt();
   const open = (kind: OrderDialog['kind'], order: Order) => void (openDialog.value = { kind, order, area });
 
   async function confirmAtOnce({ extId, changeStatusToken = '' }: Order): Promise<void> {
     if (confirming.has(extId)) return;
     confirming.add(extId);
-    // A failure has been reported, and the order goes on waiting.
-    await store.dispatch('confirmOrder', { id: extId, changeStatusToken }).catch(() => undefined);
+    await attempt(() => store.dispatch('confirmOrder', { id: extId, changeStatusToken }));
     confirming.delete(extId);
     await keepFocus(extId);
   }

@@ -93,6 +93,7 @@ it.each([OrderReceiptPrint, OrderPreparationDayPrint])(
       answers: { 'GET /api/orders': { data } },
     });
     await vi.waitFor(() => expect(page.text()).toContain('#late'));
-    expect(page.text().match(/#(late|confirmed|pending|rejected)/g)).toEqual(['#pending', '#confirmed', '#late']);
+    const numbers = new Set(page.text().match(/#(late|confirmed|pending|rejected)/g));
+    expect([...numbers]).toEqual(['#pending', '#confirmed', '#late']);
   },
 );

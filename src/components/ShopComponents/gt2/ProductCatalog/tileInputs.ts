@@ -5,8 +5,8 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 export interface TileInputs {
   /** The tile changes the customer's part of it in place. */
   item: CatalogTileItem;
-  /** Opens the configuration. */
-  openMenuDialog: (item: CatalogTileItem) => void;
+  /** Opens the configuration. Give the promise back to the view: it tells the customer when that fails. */
+  openMenuDialog: (item: CatalogTileItem) => Promise<void>;
   /** A new menu, which is not in the basket yet. */
   createCompositeSelectedProducts: (item: CatalogTileItem) => ProductSelectionData;
   /** How many units one press on plus or minus changes. */
