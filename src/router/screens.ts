@@ -18,8 +18,8 @@ export const screensOf =
     const load = Object.entries(files).find(([path]) => path.endsWith(`/${name}.vue`))?.[1];
     const open: Screen = async () =>
       marked(load ? ((await load()) as { default: Component }).default : await placeholder(name), name);
-    // Whoever reads the route table at run time sees which screen a route names.
-    return Object.defineProperty(open, 'name', { value: name });
+    // Whoever reads the route table at run time sees which screen a route names, and whether it is built.
+    return Object.defineProperties(open, { name: { value: name }, isBuilt: { value: Boolean(load) } });
   };
 
 async function placeholder(name: string): Promise<Component> {

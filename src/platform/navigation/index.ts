@@ -8,5 +8,5 @@ export {
   productionForbiddenRoutes,
 } from './routeKinds';
 export { getScreenId, ScreenId } from './screenIds';
-export { currentRoute, goBack, goTo, nameOf, replaceWith, routeExtras, startNavigation } from './navigate';
+export { currentRoute, goBack, goTo, hasPage, nameOf, replaceWith, routeExtras, startNavigation } from './navigate';
 export type { Destination, RouteExtras, RouteParams } from './navigate';

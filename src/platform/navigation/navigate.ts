@@ -53,6 +53,14 @@ export const currentRoute = (): RouteLocationNormalizedLoaded => startedRouter()
 export const nameOf = (route: Pick<RouteLocationNormalizedLoaded, 'name' | 'meta'>): string =>
   String(route.meta.name ?? route.name ?? '');
 
+/** Whether the brand's shop has this page: what leads nowhere is better not offered. */
+export function hasPage(name: RouteName): boolean {
+  const route = startedRouter()
+    .getRoutes()
+    .find((one) => one.name === name);
+  return Boolean(route) && (route!.components?.['default'] as { isBuilt?: boolean } | undefined)?.isBuilt !== false;
+}
+
 async function navigate(how: 'push' | 'replace', to: string, params: RouteParams = {}, given: RouteExtras = {}) {
   const target = to.startsWith('/') ? to : { name: to, params: textsOf(params) };
   announced = { name: startedRouter().resolve(target).name, extras: given };

@@ -269,6 +269,17 @@ it('leaves out the late answer of another week, and tells a failure from a week 
   expect(page.findAll('.week-card')).toHaveLength(0);
 });
 
+it('reads the week again when staff ask for today where they are already', async () => {
+  const orders = [order('a')];
+  const { page, store } = await openOrders(orders, '/admin/orders');
+  orders.push(order('b'));
+  await page
+    .findAll('.orders-head nav a')
+    .find((link) => link.text() === 'I dag')!
+    .trigger('click');
+  await vi.waitFor(() => expect(store.getters.loadedOrders.map(({ extId }) => extId)).toEqual(['a', 'b']));
+});
+
 it('drops a day from those that wait with its last answer', async () => {
   const monday = { pickupDate: '2027-03-08' };
   const all = [order('a'), order('b', { status: 'confirmed' }), order('c', monday)];
@@ -293,4 +304,5 @@ it('confirms all that wait, one after another, until one fails', async () => {
   await vi.waitFor(() => expect(page.get('.waiting b').text()).toBe('2'));
   await flushPromises();
   expect(sent.filter(({ line }) => line.startsWith('PUT')).map(({ line }) => line.at(-1))).toEqual(['a', 'b']);
+  expect(openNotice.value?.text).toMatch(/lykkedes ikke/);
 });
