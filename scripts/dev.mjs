@@ -26,7 +26,12 @@ try {
   process.exit(1);
 }
 
-const watch = ['--watch-path=server', '--watch-path=src/domain', '--watch-preserve-output'];
+const watch = [
+  '--watch-path=server',
+  '--watch-path=src/domain',
+  '--watch-path=src/config/tenants',
+  '--watch-preserve-output',
+];
 const server = spawn('node', [...watch, '--import', 'tsx', 'server/main.ts', ...process.argv.slice(2)], {
   stdio: 'inherit',
   env: { ...process.env, PORT: String(port + 1), SITE: site },

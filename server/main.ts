@@ -1,11 +1,11 @@
 /** Starts the server: PORT, DATA_FILE; FRESH=1 or --fresh to begin anew; SITE where another server shows the pages. */
 import { once } from 'node:events';
-import { rmSync } from 'node:fs';
 import { createServer as createProbe } from 'node:net';
 import { createServer, listen } from './app';
 import { openings } from './pages/open';
 import { defaultSettings } from './settings';
 import type { StoredShop } from './seed/collections';
+import { startAfresh } from './storage';
 
 const port = Number(process.env['PORT'] ?? 8080);
 const file = process.env['DATA_FILE'] ?? 'data.sqlite';
@@ -15,9 +15,7 @@ try {
   const probe = createProbe().listen(port, 'localhost');
   await once(probe, 'listening');
   probe.close();
-  if (process.argv.includes('--fresh') || process.env['FRESH'] === '1') {
-    for (const part of ['', '-journal', '-wal', '-shm']) rmSync(file + part, { force: true });
-  }
+  if (process.argv.includes('--fresh') || process.env['FRESH'] === '1') startAfresh(file);
   const app = await createServer({ file });
   const address = await listen(app, port);
   const origin = process.env['SITE'] ?? address;

@@ -2,7 +2,7 @@ import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { openStorage } from './storage';
+import { openStorage, startAfresh } from './storage';
 
 let folder: string;
 let file: string;
@@ -49,4 +49,18 @@ it('sets a damaged file aside and says so', () => {
   storage.close();
   expect(readdirSync(folder)).toEqual(['data.sqlite', expect.stringMatching(/^data\.sqlite\.damaged-\d{14}$/)]);
   expect(complaint).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/is damaged: it was set aside/));
+});
+
+it('keeps the old data when it begins afresh, and refuses while a server uses them', () => {
+  vi.spyOn(console, 'log').mockReturnValue();
+  const running = openStorage(file);
+  departments(running).put({ id: 1, name: 'Bager' });
+  expect(() => startAfresh(file)).toThrow(/locked/);
+  running.close();
+
+  startAfresh(file);
+  expect(readdirSync(folder)).toEqual([expect.stringMatching(/^data\.sqlite\.old-\d{14}$/)]);
+  const kept = openStorage(join(folder, readdirSync(folder)[0]!));
+  expect(names(kept)).toEqual(['Bager']);
+  kept.close();
 });

@@ -157,11 +157,24 @@ function openSound(file: string): Database.Database {
     return prepareTables(file);
   } catch (error) {
     if (!/SQLITE_(NOTADB|CORRUPT)/.test(String((error as { code?: string }).code))) throw error;
-    const aside = `${file}.damaged-${new Date().toISOString().replace(/\D/g, '').slice(0, 14)}`;
-    for (const part of ['', '-wal', '-shm']) if (existsSync(file + part)) renameSync(file + part, aside + part);
-    console.error(`The data file ${file} is damaged: it was set aside as ${aside}, and a new one is used.`);
+    console.error(`The data file ${file} is damaged: it was set aside as ${setAside(file, 'damaged')}.`);
     return prepareTables(file);
   }
+}
+
+/** Makes room for a new data file: the old one gets another name, which comes back. */
+function setAside(file: string, why: string): string {
+  const aside = `${file}.${why}-${new Date().toISOString().replace(/\D/g, '').slice(0, 14)}`;
+  for (const part of ['', '-journal', '-wal', '-shm'])
+    if (existsSync(file + part)) renameSync(file + part, aside + part);
+  return aside;
+}
+
+/** Begins anew: the data so far are kept under another name. Fails while a server uses them. */
+export function startAfresh(file: string): void {
+  if (file === ':memory:' || !existsSync(file)) return;
+  openSound(file).close();
+  console.log(`The data so far are kept in ${setAside(file, 'old')}.`);
 }
 
 function prepareTables(file: string): Database.Database {

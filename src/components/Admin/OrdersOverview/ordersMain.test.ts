@@ -116,6 +116,25 @@ it('opens the first order of a day, and follows an order to its own day', async 
   expect(page.get('.order-details').classes()).not.toContain('deleted');
 });
 
+it('leaves staff the page that they have chosen while the day was loading', async () => {
+  const day = late({ data: [order('a')] });
+  const { page, router } = await openOrders([], '/admin/orders?dateFilter=day', { 'GET /api/orders': day.answer });
+  const products = late(true);
+  router.beforeResolve(async () => void (await products.answer()));
+  void router.push('/admin/products');
+  await flushPromises();
+  await day.give();
+  expect(page.findAll('.day-card')).toHaveLength(1);
+  await products.give();
+  expect(router.currentRoute.value.path).toBe('/admin/products');
+});
+
+it('shows the order of the address although the list of its day has failed', async () => {
+  const { page } = await openOrders([order('a')], '/admin/orders/a', { 'GET /api/orders': () => refused(500) });
+  expect(page.text()).toMatch(/kunne ikke hentes/);
+  expect(page.get('.order-details h2').text()).toBe('Ordrenr. Nr. a');
+});
+
 it('shows a deleted order as such, and says no such thing of one that is moved out of sight', async () => {
   const { page, store } = await openOrders([order('a'), order('b')], '/admin/orders/a');
   store.commit('ADMIN_SELECT_DEPARTMENT', 2);
@@ -269,15 +288,17 @@ it('leaves out the late answer of another week, and tells a failure from a week 
   expect(page.findAll('.week-card')).toHaveLength(0);
 });
 
-it('reads the week again when staff ask for today where they are already', async () => {
-  const orders = [order('a')];
-  const { page, store } = await openOrders(orders, '/admin/orders');
+it.each([
+  ['week', [order('a')], ['a', 'b']],
+  ['day', [], ['b']],
+])('reads the %s again when staff ask for today where they are already', async (filter, orders, all) => {
+  const { page, store } = await openOrders(orders, `/admin/orders?dateFilter=${filter}`);
   orders.push(order('b'));
   await page
     .findAll('.orders-head nav a')
     .find((link) => link.text() === 'I dag')!
     .trigger('click');
-  await vi.waitFor(() => expect(store.getters.loadedOrders.map(({ extId }) => extId)).toEqual(['a', 'b']));
+  await vi.waitFor(() => expect(store.getters.loadedOrders.map(({ extId }) => extId)).toEqual(all));
 });
 
 it('drops a day from those that wait with its last answer', async () => {

@@ -48,16 +48,16 @@ async function order({ commit, dispatch }: Store): Promise<void> {
 }
 
 it('asks for the number of the till until there is one', async () => {
-  const answers = [() => refused(500), () => '', () => '4711'];
+  const answers = [() => refused(500), () => '', () => new Response(), () => '4711'];
   const { open, polls, wait } = await follow(() => answers.shift()!());
   const { page } = await open();
-  await wait(14_999);
+  await wait(19_999);
   expect(page.find('.spinner').exists()).toBe(true);
-  expect(polls()).toEqual(Array(2).fill({ orderNumber: 'VO1234', tenantId: '100' }));
+  expect(polls()).toEqual(Array(3).fill({ orderNumber: 'VO1234', tenantId: '100' }));
   await wait(20_000);
   expect(page.get('.order-number b').text()).toBe('4711');
   expect(page.text()).toContain('Du har valgt: Afhent i restaurant');
-  expect(polls()).toHaveLength(3);
+  expect(polls()).toHaveLength(4);
 });
 
 it('keeps an answer that comes late from the next order', async () => {

@@ -15,8 +15,8 @@ export function useTillNumber(onNumberOrFailure: () => void): void {
     try {
       const queryData = { orderNumber, tenantId: appconfig.tenantId };
       const { data } = await foreignOrderNumberService.findForeignOrderNumber({ queryData });
-      // A late answer must not become the number of the customer's next order.
-      if (data === '' || orderNumber !== ownNumber()) return;
+      // An answer without a body says no more than an empty text. A late one must not number the customer's next order.
+      if (!data || orderNumber !== ownNumber()) return;
       commit('SET_FOREIGN_ORDER_NUMBER', data);
       poll.stop();
     } catch {
