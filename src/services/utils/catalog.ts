@@ -4,7 +4,7 @@ import type { TenantConfig } from '@/config/tenants/tenantConfig';
 import type { Category, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { getProductPrice } from '@/domain/catalog/productPrice';
 import { buildTileItems, isOfferedFor, listedProductIds } from '@/domain/catalog/tileItems';
-import type { CatalogTileItem } from '@/domain/catalog/tileItems';
+import type { CatalogTileItem as TileItem } from '@/domain/catalog/tileItems';
 import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -20,7 +20,10 @@ export const globalTemplateName = appconfig.globalTemplateName;
 /** Read at each call: an unknown channel fails its reader, not the start of the application. */
 export const channel = (): string => appconfig.channelAlias();
 
-export type { CatalogTileItem } from '@/domain/catalog/tileItems';
+export interface CatalogTileItem extends TileItem {
+  /** Always a timer, so that a tile can cancel it before it starts the one that hides its quantity. */
+  timeoutHandle: ReturnType<typeof setTimeout>;
+}
 
 /** What the tiles need to know of the basket and the customer's shop; the store's getters have it. */
 export interface BasketView {
@@ -41,7 +44,7 @@ const tilesOf = (products: readonly ProductNode[], catalog: ProductCatalog, bask
     selections: basket.selections,
     shopId: basket.globalSelectedShop?.id,
     priceOf: (product) => getProductPrice(product, catalog),
-  });
+  }).map((item) => ({ ...item, timeoutHandle: setTimeout(() => {}, 3000) }));
 
 export const transformProductsToItems = (
   products: readonly ProductNode[],
