@@ -1,9 +1,9 @@
 import { ProductMgr } from '@/domain/catalog/productMgr';
-import { generation5 } from '@/domain/orderLines/g5Generation';
-import { mapToOrderLinesG1 } from '@/domain/orderLines/orderLineMapperG1';
-import { registerGeneration } from '@/domain/orderLines/registry';
+import { generation5 } from '@/domain/pricing/generation5';
+import { mapToOrderLinesG1 } from '@/domain/pricing/generation1/orderLineMapper';
+import { registerGeneration } from '@/domain/pricing/registry';
 import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
-import { ProductSelection } from '@/domain/selections/productSelection';
+import { ProductSelection } from '@/domain/order/productSelection';
 import type { CreateMeasures } from '../measure';
 
 const createMeasures: CreateMeasures = ({ catalog, priceRules, shopIds, basket, year }) => {

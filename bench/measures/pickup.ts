@@ -1,6 +1,6 @@
 import { tenantDataFactory } from '@/config/tenants';
 import { ProductCatalog } from '@/domain/catalog/productCatalog';
-import { OrderMgr } from '@/domain/pickup/orderMgr';
+import { OrderMgr } from '@/domain/order/orderMgr';
 import { TimeBox } from '@/domain/time/timeBox';
 import type { CreateMeasures } from '../measure';
 

@@ -8,7 +8,7 @@ import { shop } from '@/store/modules/shop';
 import { timezones } from '@/store/modules/timezones';
 import { userData } from '@/store/modules/userData';
 import { persistence } from '@/store/persistence';
-import { useGeneration1 } from '@/store/tenants/generation1';
+import { useGeneration1 } from '@/domain/pricing/generation1';
 import * as types from '@/store/types';
 import type { BenchData } from '../catalog';
 import type { CreateMeasures } from '../measure';

@@ -1,6 +1,6 @@
 /** Rules and lists that pages read as they are stored. */
 import type { FastifyInstance } from 'fastify';
-import { expandWildcardDates } from '@/domain/pickup/datePatterns';
+import { expandWildcardDates } from '@/domain/time/datePatterns';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import type { Collections } from '../data';

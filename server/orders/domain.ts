@@ -3,19 +3,18 @@ import { tenantDataFactory } from '@/config/tenants';
 import { ProductMgr } from '@/domain/catalog/productMgr';
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
 import { Generations } from '@/domain/orderLines/generations';
-import { generation5 } from '@/domain/orderLines/g5Generation';
-import { mapToOrderLinesG1 } from '@/domain/orderLines/orderLineMapperG1';
-import { registerGeneration } from '@/domain/orderLines/registry';
-import { OrderMgr } from '@/domain/pickup/orderMgr';
-import type { CompleteOrderMgr } from '@/domain/pickup/orderMgr';
+import { useGeneration1 } from '@/domain/pricing/generation1';
+import { useGeneration5 } from '@/domain/pricing/generation5';
+import { OrderMgr } from '@/domain/order/orderMgr';
+import type { CompleteOrderMgr } from '@/domain/order/orderMgr';
 import type { Order, OrderedLine, OrderedReceiptLine } from '@/domain/records/order';
-import { ProductSelection } from '@/domain/selections/productSelection';
+import { ProductSelection } from '@/domain/order/productSelection';
 import { dayOf, homeZone } from '../days';
 import type { StoredShop } from '../seed/collections';
 import type { Storage } from '../storage';
 
-registerGeneration(1, { mapToOrderLines: mapToOrderLinesG1 });
-registerGeneration(5, generation5);
+useGeneration1();
+useGeneration5();
 
 export interface ShopDomain {
   catalog: ProductCatalog;

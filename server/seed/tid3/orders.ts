@@ -1,5 +1,5 @@
 /** The orders of a busy shop, a week back and a week ahead. */
-import { OrderMgr } from '@/domain/pickup/orderMgr';
+import { OrderMgr } from '@/domain/order/orderMgr';
 import { ProductCatalog } from '@/domain/catalog/productCatalog';
 import { momentOf, weekdayOf } from '../../days';
 import { customer } from '../customers';

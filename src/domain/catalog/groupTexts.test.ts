@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest';
 import { ReceiptLine } from '@/domain/orderLines/receiptLine';
-import { catalog, choose, discount, from, group, product } from '@/domain/receipt/testCatalog';
 import type { ProductGroupRecord } from '@/domain/records/catalog';
 import type { Choice } from '@/domain/records/selection';
+import { catalog, choose, discount, from, group, product } from './testCatalog';
 import { describeFreeQuantityGroups, getBaseAndDiscountPrice, mapGroupsDeep } from './groupTexts';
 
 const amount = (productId: string, quantity: number) => ({ productId, quantity });

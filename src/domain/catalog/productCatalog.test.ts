@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it } from 'vitest';
-import { catalog, group, product } from '@/domain/receipt/testCatalog';
 import type { CatalogRecord, ProductRecord } from '@/domain/records/catalog';
 import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
+import { catalog, group, product } from './testCatalog';
 import { ProductCatalog, type ProductNode } from './productCatalog';
 
 const shareNodes = (shared: boolean) => {

@@ -1,5 +1,5 @@
 import { errorFactory } from '@/domain/errors/appError';
-import { currentYearIn, matchesDatePattern } from '@/domain/pickup/datePatterns';
+import { currentYearIn, matchesDatePattern } from '@/domain/time/datePatterns';
 import type { ProductDiscount, ProductRecord } from '@/domain/records/catalog';
 import type { PickupDatePattern, PriceRule } from '@/domain/records/rules';
 import { appClock } from '@/domain/time/appClock';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { catalog, discount, group, product } from '@/domain/receipt/testCatalog';
 import type { CatalogRecord, ProductOverride, ProductRecord } from '@/domain/records/catalog';
 import type { PriceRule } from '@/domain/records/rules';
+import { catalog, discount, group, product } from './testCatalog';
 import { applyProductOverrides, getProductPrice, ProductMgr } from './productMgr';
 
 // A Thursday evening: in the time zone of the shop, the date is another already for who reads it as New York time.

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { tenantDataFactory } from '@/config/tenants';
-import { catalog, choose, product } from '@/domain/receipt/testCatalog';
+import { catalog, choose, product } from '@/domain/catalog/testCatalog';
 import type { ProductOptions } from '@/domain/records/catalog';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { appClock } from '@/domain/time/appClock';
 import { TimeBox } from '@/domain/time/timeBox';
-import { OrderMgr } from './orderMgr';
+import { OrderMgr } from '@/domain/order/orderMgr';
 
 const ZONE = 'Europe/Copenhagen';
 const at = (date: string, time = '12:00:00') => TimeBox.fromDateTimeString(date, time, ZONE);

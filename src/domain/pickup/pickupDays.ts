@@ -1,7 +1,7 @@
 /** On which days an order may be picked up. */
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { fromDayNumber, weekdayOfDay } from '@/domain/time/calendar';
-import { matchesDatePattern, toCalendarDay, type DateTest } from './datePatterns';
+import { matchesDatePattern, toCalendarDay, type DateTest } from '@/domain/time/datePatterns';
 
 const WEEKDAYS = [1, 2, 3, 4, 5, 6, 7];
 

@@ -7,9 +7,9 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import { apmDecorator, ApmType } from '@/domain/telemetry/apm';
 import { toDayNumber } from '@/domain/time/calendar';
 import { createTimeBoxImpl, type DateTime, type TimeBox, type TimeBoxAlternative } from '@/domain/time/timeBox';
-import { getFilteredRules } from './datePatterns';
+import { getFilteredRules } from '@/domain/time/datePatterns';
+import { departmentsOf, productIdOf, rootProducts } from '@/domain/selections/orderProducts';
 import { mostLeadDays } from './leadDays';
-import { departmentsOf, productIdOf, rootProducts } from './orderProducts';
 import type {
   EarliestDateQuestion,
   PickupDateQuestion,

@@ -2,7 +2,7 @@
 import type { TenantConfig, TimeOfDay } from '@/config/tenants/tenantConfig';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { weekdayOf } from '@/domain/time/calendar';
-import { toCalendarDay } from './datePatterns';
+import { toCalendarDay } from '@/domain/time/datePatterns';
 import type { ShopHours } from './pickupArguments';
 import { closedDates, isClosingRule, listsWeekday } from './pickupDays';
 

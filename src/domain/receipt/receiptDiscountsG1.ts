@@ -1,7 +1,7 @@
 import { typeCheck } from '@/domain/errors/typeCheck';
 import { sumOf, toOere } from '@/domain/money/amounts';
 import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
-import { bulkPriceOf, hasManySelections, pairCounter, vouchersAllow } from './discountsG1';
+import { bulkPriceOf, hasManySelections, pairCounter, vouchersAllow } from '@/domain/pricing/generation1/discounts';
 
 /** What is read of a receipt line; entries of other kinds pass through. */
 export interface DiscountableReceiptLine {

@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest';
-import { mapToOrderLinesG5 } from '@/domain/orderLines/orderLineMapperG5';
+import { mapToOrderLinesG5 } from '@/domain/pricing/generation5/orderLineMapper';
 import type { ProductRecord } from '@/domain/records/catalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { catalog, choose, discount, from, group, product } from '@/domain/catalog/testCatalog';
 import { mapToReceiptLinesG5 } from './receiptLinesG5';
 import { mapToReceiptLineKioskViews, mapToReceiptLineViews } from './receiptLineViews';
-import { catalog, choose, discount, from, group, product } from './testCatalog';
 
 const records = (
   products: ProductRecord[],

@@ -2,7 +2,7 @@ import { createNewError } from '@/domain/errors/appError';
 import { orderLinePruner } from '@/domain/orderLines/orderLineTree';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import { deepClone } from '@/domain/values/values';
-import type { PricedOrderLine } from './pricingG5';
+import type { PricedOrderLine } from '@/domain/pricing/generation5/pricing';
 
 /** A described sub-line of a receipt record; `indent` is its depth below the record. */
 export interface DescriptionItem {

@@ -1,13 +1,12 @@
 import { beforeAll, describe, expect, it } from 'vitest';
 import { OrderLine } from '@/domain/orderLines/orderLine';
-import { mapToOrderLinesG1 } from '@/domain/orderLines/orderLineMapperG1';
-import { registerGeneration } from '@/domain/orderLines/registry';
+import { useGeneration1 } from '@/domain/pricing/generation1';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { ProductSelection } from '@/domain/selections/productSelection';
+import { ProductSelection } from '@/domain/order/productSelection';
+import { catalog, choose, from, group, product } from '@/domain/catalog/testCatalog';
 import { ReceiptMgr } from './receiptMgr';
-import { catalog, choose, from, group, product } from './testCatalog';
 
-beforeAll(() => registerGeneration(1, { mapToOrderLines: mapToOrderLinesG1 }));
+beforeAll(useGeneration1);
 
 const receipts = ReceiptMgr();
 const sauce = {

@@ -2,14 +2,14 @@ import { Generations } from '@/domain/orderLines/generations';
 import type { ReceiptLine } from '@/domain/orderLines/orderLine';
 import { countUnits, orderLineTree } from '@/domain/orderLines/orderLineTree';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
+import { getTotalPrice, getTotalProductSelectionsQuantity, getTotalQuantity } from '@/domain/pricing/totals';
+import type { AnyOrderLine, TotalOptions } from '@/domain/pricing/totals';
 import * as pickupTexts from './pickupTexts';
 import { printReceipt } from './printReceipt';
 import { discountReceiptLines } from './receiptDiscountsG1';
 import { mapToReceiptLineViews, type ReceiptLineView } from './receiptLineViews';
 import { mapToReceiptLinesG1 } from './receiptLinesG1';
 import { mapToReceiptLinesG5 } from './receiptLinesG5';
-import { getTotalPrice, getTotalProductSelectionsQuantity, getTotalQuantity } from './totals';
-import type { AnyOrderLine, TotalOptions } from './totals';
 
 export type { AnyOrderLine, TotalOptions };
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { catalog, choose, from, group, product } from '@/domain/receipt/testCatalog';
+import { catalog, choose, from, group, product } from '@/domain/catalog/testCatalog';
 import type { ProductConfiguration } from '@/domain/records/catalog';
 import type { Choice, ProductSelectionData } from '@/domain/records/selection';
 import {

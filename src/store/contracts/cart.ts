@@ -1,4 +1,4 @@
-import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
+import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
 import type { Order, OrderSendResult, OrderTag } from '@/domain/records/order';
 import type { PickupDateTimeRule, TargetGroup } from '@/domain/records/rules';

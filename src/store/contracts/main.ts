@@ -1,5 +1,5 @@
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
-import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
+import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import type {
   CatalogRecord,
   ProductCatalogData,

@@ -2,7 +2,7 @@ import { markRaw } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import { ProductMgr } from '@/domain/catalog/productMgr';
 import { Generations } from '@/domain/orderLines/generations';
-import { createOrderMgrObject } from '@/domain/pickup/orderMgrObject';
+import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
 import { RuntimeFlags } from '@/domain/runtime';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import { featureToggleService } from '@/services/featureToggleService';

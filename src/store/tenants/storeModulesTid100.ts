@@ -1,8 +1,8 @@
+import { useGeneration5 } from '@/domain/pricing/generation5';
 import type { MainTid100State } from '../contracts/tenants';
 import { defineModule } from '../core';
 import { FETCH_AND_CACHE_PICKUP_RULES } from '../types';
 import { startBasketAutoClear } from './basketAutoClear';
-import { useGeneration5 } from './generation5';
 import { kioskActions, kioskGetters, kioskMutations } from './kiosk';
 import { noDialogs, pendingOrderGetters, pendingOrderMutations } from './pendingOrder';
 import type { TenantStoreSet } from './tenantStoreSet';

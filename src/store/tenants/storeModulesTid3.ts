@@ -1,4 +1,4 @@
-import { useGeneration1 } from './generation1';
+import { useGeneration1 } from '@/domain/pricing/generation1';
 import type { TenantStoreSet } from './tenantStoreSet';
 
 export const storeSet: TenantStoreSet = {

@@ -1,6 +1,6 @@
+import { useGeneration1 } from '@/domain/pricing/generation1';
 import type { MainTid6State } from '../contracts/tenants';
 import { defineModule } from '../core';
-import { useGeneration1 } from './generation1';
 import { noDialogs, pendingOrderGetters, pendingOrderMutations } from './pendingOrder';
 import type { TenantStoreSet } from './tenantStoreSet';
 

@@ -1,5 +1,5 @@
 /** What the board reads out of an order. */
-import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
+import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
 import type { Order, OrderedReceiptLine } from '@/domain/records/order';
 import { copyObject } from '@/domain/values/values';

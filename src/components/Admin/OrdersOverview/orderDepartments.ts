@@ -1,6 +1,6 @@
 /** Which departments an order concerns, and which of them have said yes. */
 import { shallowReactive } from 'vue';
-import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
+import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import type { Department } from '@/domain/records/catalog';
 import type { Order } from '@/domain/records/order';
 import { orderDepartmentConfirmationsService } from './orderDepartmentConfirmationsService';

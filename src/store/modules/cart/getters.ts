@@ -1,5 +1,5 @@
 import { appconfig } from '@/config/appconfig';
-import { ProductSelection } from '@/domain/selections/productSelection';
+import { ProductSelection } from '@/domain/order/productSelection';
 import type { CartState } from '../../contracts/cart';
 import type { StoreGetters, StoreModule } from '../../core';
 import { shopView } from '../../shopView';

@@ -1,4 +1,4 @@
-import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
+import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import type { CartData } from '../../contracts/cart';
 
 /** What is remembered of an order once its basket is empty. */

@@ -2,7 +2,7 @@
 import { nextTick, shallowRef } from 'vue';
 import type { ShallowRef } from 'vue';
 import type { Order } from '@/domain/records/order';
-import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
+import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import { orderService } from '@/services/orderService';
 import { byPickup, newestFirst } from '../../orderLists';
 

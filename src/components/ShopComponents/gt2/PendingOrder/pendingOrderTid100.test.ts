@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { OrderMgrObject } from '@/domain/pickup/orderMgr';
+import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import { fakePhone } from '@/platform/phone/fakePhone';
 import { refused } from '@/services/fakeServer';
 import { choose, openStore } from '@/store/testStore';

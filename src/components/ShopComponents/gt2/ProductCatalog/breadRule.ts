@@ -1,5 +1,5 @@
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import { isMenu } from '@/domain/catalog/tileItems';
+import { isMenu } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { findChoices } from '../../shared/choices/chosen';
 import { findMainProduct } from './productGroupHelper';

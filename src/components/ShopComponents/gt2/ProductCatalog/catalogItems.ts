@@ -11,10 +11,10 @@ import {
   isOfferedFor,
   listedProductIds,
   updateTileItems,
-} from '@/domain/catalog/tileItems';
-import type { CatalogTileItem } from '@/domain/catalog/tileItems';
-import { computeTilePrices } from '@/domain/catalog/tilePrices';
-import { ProductSelection } from '@/domain/selections/productSelection';
+} from '@/domain/tiles/tileItems';
+import type { CatalogTileItem } from '@/domain/tiles/tileItems';
+import { computeTilePrices } from '@/domain/tiles/tilePrices';
+import { ProductSelection } from '@/domain/order/productSelection';
 import { clientLoggingService } from '@/services/clientLoggingService';
 import { canBePickedUp } from '@/services/utils/catalog';
 import { useStore } from '@/store/core';

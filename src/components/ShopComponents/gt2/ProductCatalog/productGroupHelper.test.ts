@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { catalog, choose, group, product } from '@/domain/receipt/testCatalog';
+import { catalog, choose, group, product } from '@/domain/catalog/testCatalog';
 import { listOtherGroups } from './productGroupHelper';
 
 const inSize = (optionIndex: number, deliveryMethodIndex?: number[]) => ({

@@ -2,7 +2,7 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils';
 import { afterEach, beforeEach, vi } from 'vitest';
 import { getProductPrice } from '@/domain/catalog/productPrice';
-import { unitStep } from '@/domain/catalog/tileItems';
+import { unitStep } from '@/domain/tiles/tileItems';
 import type { ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { Choice, ProductSelectionData } from '@/domain/records/selection';
 import { createCompositeSelectedProducts } from '@/domain/selections/selectionEditor';

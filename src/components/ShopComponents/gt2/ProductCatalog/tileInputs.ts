@@ -1,4 +1,4 @@
-import type { CatalogTileItem } from '@/domain/catalog/tileItems';
+import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 
 /** What the list gives to each of its tiles. */

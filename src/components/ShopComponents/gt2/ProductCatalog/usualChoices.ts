@@ -1,5 +1,5 @@
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
-import { isMenu } from '@/domain/catalog/tileItems';
+import { isMenu } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { productIdOf } from '@/domain/selections/choices';
 import { changeGroupProductSelection } from '@/domain/selections/selectionEditor';

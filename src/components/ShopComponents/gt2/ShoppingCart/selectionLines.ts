@@ -2,14 +2,14 @@
 import { appconfig } from '@/config/appconfig';
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { getProductPrice } from '@/domain/catalog/productPrice';
-import { isMenu } from '@/domain/catalog/tileItems';
+import { isMenu } from '@/domain/tiles/tileItems';
 import { formatPrice } from '@/domain/money/formatPrice';
 import type { ReceiptLine } from '@/domain/orderLines/orderLine';
 import { ReceiptMgr } from '@/domain/receipt/receiptMgr';
 import type { ConfigurationOption, ProductDiscount } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { ProductSelection } from '@/domain/selections/productSelection';
+import { ProductSelection } from '@/domain/order/productSelection';
 import { surcharge } from '../../shared/choices/choicePrices';
 import { dealLabels } from '../../shared/tiles/priceTexts';
 

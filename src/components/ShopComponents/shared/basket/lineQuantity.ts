@@ -1,6 +1,6 @@
 /** Changes of the units in the basket. */
 import type { PlainOrderLine } from '@/domain/records/orderLine';
-import { ProductSelection } from '@/domain/selections/productSelection';
+import { ProductSelection } from '@/domain/order/productSelection';
 import type { Store } from '@/store/core';
 import { findProduct } from '../punchCard/prizes';
 

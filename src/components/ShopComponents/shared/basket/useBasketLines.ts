@@ -7,7 +7,7 @@ import type { ReceiptLineView } from '@/domain/receipt/receiptLineViews';
 import type { OrderTag } from '@/domain/records/order';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { ProductSelection } from '@/domain/selections/productSelection';
+import { ProductSelection } from '@/domain/order/productSelection';
 import { useStore } from '@/store/core';
 
 /** One line of the basket as customers see it: a product, or a deal that joins several. */

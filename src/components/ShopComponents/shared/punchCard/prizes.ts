@@ -3,7 +3,7 @@ import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { createNewError } from '@/domain/errors/appError';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { ProductSelection } from '@/domain/selections/productSelection';
+import { ProductSelection } from '@/domain/order/productSelection';
 import { appClock } from '@/domain/time/appClock';
 import { orderService } from '@/services/orderService';
 import type { Store } from '@/store/core';

@@ -1,4 +1,4 @@
-import type { CatalogTileItem } from '@/domain/catalog/tileItems';
+import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { sendFbPixel } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';

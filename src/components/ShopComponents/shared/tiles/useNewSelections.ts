@@ -1,7 +1,7 @@
 import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { ProductSelection } from '@/domain/selections/productSelection';
+import { ProductSelection } from '@/domain/order/productSelection';
 import { createCompositeSelectedProducts } from '@/domain/selections/selectionEditor';
 import { useStore } from '@/store/core';
 

@@ -1,6 +1,6 @@
 import { computed } from 'vue';
-import { addUnits, removeUnits, sumQuantities } from '@/domain/catalog/tileItems';
-import type { CatalogTileItem } from '@/domain/catalog/tileItems';
+import { addUnits, removeUnits, sumQuantities } from '@/domain/tiles/tileItems';
+import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { useStore } from '@/store/core';
 import { replaceProductLines } from './replaceProductLines';

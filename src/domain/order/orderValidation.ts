@@ -1,0 +1,163 @@
+import type { TenantConfig } from '@/config/tenants/tenantConfig';
+import { createNewError, errorFactory } from '@/domain/errors/appError';
+import { vouchersAllow } from '@/domain/pricing/generation1/discounts';
+import type { AssortmentRule } from '@/domain/records/catalog';
+import type { Order } from '@/domain/records/order';
+import type { PickupDateTimeRule } from '@/domain/records/rules';
+import type { Shop } from '@/domain/records/shop';
+import { appClock } from '@/domain/time/appClock';
+import { createTimeBoxImpl, type TimeBoxAlternative } from '@/domain/time/timeBox';
+import { validateInputs } from '@/domain/validation/validateInputs';
+import { deepClone } from '@/domain/values/values';
+import { ProductSelection } from './productSelection';
+import type { CompleteOrderMgr } from './orderMgr';
+import { tenantOrderValidators } from './tenantOrderValidators';
+
+/** The fields of an order that are tested; a new order has no others yet. */
+export type OrderToValidate = Pick<Order, 'tenantId' | 'pickupDate' | 'pickupTime' | 'productSelections'> &
+  Partial<
+    Pick<Order, 'shopId' | 'pickupTimeZone' | 'customerDetails' | 'paymentStatus' | 'orderOptions' | 'redeemedVouchers'>
+  >;
+
+export interface ValidationInput {
+  order: OrderToValidate;
+  tenantData: TenantConfig;
+  shopData: Pick<Shop, 'id'> & Partial<Shop>;
+  pickupDateTimeRules: PickupDateTimeRule[];
+  assortmentRules: AssortmentRule[];
+  isEditMode?: boolean;
+  isAdmin?: boolean;
+  logger?: {
+    logEvent(message: string, name: string, category: string, domain: string, data: unknown): unknown;
+  } | null;
+}
+
+/** What an order always has, whoever sends it. */
+export const validateBasicData = (
+  order: OrderToValidate,
+  isAdmin: boolean,
+  timeboxAltImpl?: Partial<TimeBoxAlternative>,
+): void => {
+  const { tenantId, shopId, pickupDate, pickupTime, pickupTimeZone, productSelections } = order;
+  if (!shopId && !isAdmin) throw errorFactory.OrderShopUndefinedError();
+  if (!pickupDate) throw errorFactory.OrderPickupDateUndefinedError();
+  if (!pickupTime) throw errorFactory.OrderPickupTimeUndefinedError();
+  const { box } = createTimeBoxImpl({ tenantId }, timeboxAltImpl);
+  if (!box.fromDateTimeString(pickupDate, pickupTime, pickupTimeZone).valid().exec()) {
+    throw errorFactory.OrderPickupTimeInvalidError();
+  }
+  if (!productSelections?.length) throw errorFactory.OrderEmptyError();
+};
+
+/** Raises the first thing that is wrong with an order. */
+export const validateOrder = (
+  manager: CompleteOrderMgr,
+  input: ValidationInput,
+  timeboxAltImpl?: Partial<TimeBoxAlternative>,
+): void => {
+  const { order, tenantData, isEditMode = false, isAdmin = false } = input;
+  manager.validateOrderBasicDataOrFail({ order, isAdmin });
+  checkProducts(manager, order, isAdmin);
+  if (!order.customerDetails) throw errorFactory.OrderCustomerDetailsUndefinedError();
+  checkPayment(input);
+  checkTwoForOne(manager, order, isAdmin);
+  checkEmployeeNumber(order.customerDetails);
+  if (!isEditMode && !isAdmin) checkOffer(manager, input, timeboxAltImpl);
+  const checks = tenantOrderValidators({ order, isAdmin, timeboxAltImpl })[`tid${tenantData.tenantId}`];
+  checks?.forEach((check) => check());
+};
+
+const checkProducts = (manager: CompleteOrderMgr, { productSelections }: OrderToValidate, isAdmin: boolean): void => {
+  // Reservations run by the device's own clock, also while the application's is pinned.
+  const now = appClock.realNowTimestamp();
+  if (productSelections.some(({ expiration }) => expiration?.expirationTime && expiration.expirationTime < now)) {
+    throw createNewError('ProductSelectionExpiredError');
+  }
+  const products = productSelections.map((selection) => manager.getProductCatalog()!.getProduct(selection, true));
+  if (!isAdmin && products.some(({ isActive }) => !isActive)) throw errorFactory.ProductIsInactive();
+  if (products.some((product) => product.canBeInRootOfProductSelection !== true)) {
+    throw errorFactory.ProductCannotBeRootProductSelection();
+  }
+};
+
+const checkPayment = ({ order: { paymentStatus }, shopData }: ValidationInput): void => {
+  const options = shopData.shopOptions?.paymentOptions;
+  if (!options?.shopPaymentOptionBypass) return;
+  if (paymentStatus === 'prepaid' && !options.prepaidOrdersEnabled) {
+    throw errorFactory.PrepaidPaymentsDisabledForShop();
+  }
+  if (paymentStatus === 'postpaid' && !options.postpaidOrdersEnabled) {
+    throw errorFactory.PostpaidPaymentsDisabledForShop();
+  }
+};
+
+/** Two for one is sold in pairs; who lacks its voucher pays the full price and may take any number. */
+const checkTwoForOne = (
+  manager: CompleteOrderMgr,
+  { productSelections, redeemedVouchers }: OrderToValidate,
+  isAdmin: boolean,
+): void => {
+  const productIds = new Set(manager.getProductIds({ productSelections, includeDisabled: isAdmin }));
+  for (const productId of productIds) {
+    const { discount } = manager.getProductCatalog()!.getProduct(productId, isAdmin);
+    if (discount?.discountType !== 'twoForOne' || !vouchersAllow(discount, redeemedVouchers)) continue;
+    const units = productSelections
+      .filter((selection) => selection.productId === productId)
+      .reduce((sum, { quantity = 0 }) => sum + quantity, 0);
+    if (units % 2 !== 0) throw errorFactory.TwoForOneOddProductNumberError();
+  }
+};
+
+const checkEmployeeNumber = (details: NonNullable<OrderToValidate['customerDetails']>): void => {
+  const { employeeDiscountNumber } = details;
+  if (employeeDiscountNumber === '') delete details.employeeDiscountNumber;
+  const broken = validateInputs({ employeeDiscountNumber }, { employeeDiscountNumber: ['employeeDiscountNumber'] });
+  if (Object.keys(broken).length > 0) throw errorFactory.OrderEmployeeDiscountNumberInvalidError();
+};
+
+/** What the shop offers at that time. */
+const checkOffer = (
+  manager: CompleteOrderMgr,
+  input: ValidationInput,
+  timeboxAltImpl?: Partial<TimeBoxAlternative>,
+): void => {
+  const { order, tenantData, shopData, pickupDateTimeRules, assortmentRules, logger } = input;
+  const { productSelections, pickupDate, pickupTime, pickupTimeZone, orderOptions } = order;
+  const { tenantId } = tenantData;
+  const brokenRule = manager.assortmentRuleValidation({
+    assortmentRules,
+    productSelections,
+    shopId: shopData.id,
+    tenantId,
+  });
+  if (brokenRule !== true) throw errorFactory.OrderAssortmentRuleBrokenError().addData({ brokenRule });
+
+  const { box } = createTimeBoxImpl({ tenantId }, timeboxAltImpl);
+  const question = { productSelections, tenantData, pickupDateTimeRules };
+  const pickupDay = box.fromDateString(pickupDate, shopData.shopTimeZone);
+  if (!manager.canBePickedUp({ ...question, boxDate: pickupDay, shopId: shopData.id })) {
+    throw errorFactory.OrderPickupDateInvalidError().addData('requested pickup date', pickupDate);
+  }
+  const pickupMoment = box.fromDateTimeString(pickupDate, pickupTime, pickupTimeZone);
+  if (!manager.canBePickedUpAtTime({ ...question, boxDate: pickupMoment, shopData })) {
+    throw errorFactory
+      .OrderPickupTimeInvalidError()
+      .addData('requested pickup date/time', `${pickupDate} ${pickupTime}`);
+  }
+  if (orderOptions?.mustBeHeated && shopData.offersHeatableFood !== true) {
+    throw errorFactory.ProductCannotBeHeatedError();
+  }
+  // The test writes its warnings into the selection, so it gets a copy.
+  const isInvalid = (selection: (typeof productSelections)[number]): boolean =>
+    ProductSelection.validate(manager.getProductCatalog()!.getProduct(selection, true), deepClone(selection));
+  if (productSelections.some(isInvalid)) {
+    logger?.logEvent(
+      'OrderInvalidProductSelection',
+      'OrderValidation',
+      'OrderValidation',
+      'OrdersDomain',
+      productSelections,
+    );
+    throw errorFactory.OrderInvalidProductSelection().addData('productSelection', productSelections);
+  }
+};

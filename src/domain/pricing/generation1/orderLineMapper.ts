@@ -1,0 +1,205 @@
+import { readPriceInGroup, type ProductCatalog, type ProductNode } from '@/domain/catalog/productCatalog';
+import { errorFactory } from '@/domain/errors/appError';
+import { typeCheck } from '@/domain/errors/typeCheck';
+import type { ConfigurationOption, ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
+import type { Choice, ConfigurationSelection, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
+import { OrderLine } from '@/domain/orderLines/orderLine';
+
+interface Place {
+  /** Else the product itself must be active. What is chosen in its groups may be sold as a part only. */
+  includeDisabled?: boolean;
+  /** The selection is a choice in another product's group and has the price that it has there. */
+  inGroup?: boolean;
+  /** What the group itself asks for it. */
+  priceInGroup?: number;
+}
+
+type Selection = NestedSelection & Pick<ProductSelectionData, 'voucherId' | 'addedByGame'>;
+
+interface Mapping {
+  catalog: ProductCatalog;
+  selection: Selection;
+  /** The product of the selection. */
+  root: ProductNode;
+  place: Place;
+}
+
+/** The order lines of one selection, as the tenants without order-wide price rules have them. */
+export const mapToOrderLinesG1 = (catalog: ProductCatalog, selection: Selection, place: Place = {}): OrderLine[] => {
+  const root = catalog.getProduct(selection.productId, place.includeDisabled);
+  const mapping = { catalog, selection, root, place };
+  const { insideMain, besideMain } = mapGroups(mapping);
+  const configurations = (selection.configurations ?? []).map((entry) => configurationLine(root, entry));
+  const main = findMainProduct(mapping);
+  const lines = [
+    ...(main ? [mainLine(mapping, main, [...configurations, ...insideMain])] : []),
+    ...besideMain.flatMap((line) => (line.name ? [line] : line.subLines)),
+  ];
+  if (lines.length < 2 && !(root.options?.noMainProduct && lines.length)) return lines;
+  return [
+    new OrderLine({
+      type: 'Aggregation',
+      name: root.name,
+      discount: place.inGroup ? undefined : root.discount,
+      quantity: selection.quantity,
+      options: root.options,
+      addedByGame: selection.addedByGame,
+      rootProductId: root.id,
+      // The main line has the configurations already: here they are shown, but not paid again.
+      subLines: [
+        ...lines,
+        ...configurations.map((line) => (main ? new OrderLine({ ...line, includedInMainPrice: true }) : line)),
+      ],
+    }),
+  ];
+};
+
+const mapGroups = (mapping: Mapping): { insideMain: OrderLine[]; besideMain: OrderLine[] } => {
+  const { selection, root } = mapping;
+  const insideMain: OrderLine[] = [];
+  const besideMain: OrderLine[] = [];
+  for (const { groupId, selectedProducts } of selection.groups ?? []) {
+    if (groupId === root.options?.mainProductFromGroupId) continue;
+    const group = root.getGroup(groupId);
+    const line = groupLine(mapping, group, selectedProducts);
+    if (line) (group.options?.useInGroupOnly ? insideMain : besideMain).push(line);
+  }
+  return { insideMain, besideMain };
+};
+
+const findMainProduct = ({ catalog, selection, root }: Mapping): ProductNode | undefined => {
+  const { mainProductFromGroupId, noMainProduct } = root.options ?? {};
+  if (!mainProductFromGroupId) return noMainProduct ? undefined : root;
+  const entry = selection.groups?.find(({ groupId }) => groupId === mainProductFromGroupId);
+  if (!entry) throw errorFactory.MainProductMissingError().addData({ rootProduct: root.id });
+  const { selectedProducts } = entry;
+  typeCheck.array.orFail(selectedProducts, 'selectedProducts');
+  const [choice] = selectedProducts;
+  if (!choice || selectedProducts.length > 1) throw errorFactory.CodingError().addData({ selectedProducts });
+  return catalog.getProduct(choice, true);
+};
+
+const mainLine = ({ selection, root, place }: Mapping, main: ProductNode, subLines: OrderLine[]): OrderLine => {
+  typeCheck.string.orFail(main.unit, 'unitType', { productId: main.id });
+  const { inGroup, priceInGroup = main.priceStructure?.priceInGroup } = place;
+  return new OrderLine({
+    type: 'Product',
+    productId: main.id,
+    rootProductId: root.id,
+    quantity: selection.quantity,
+    discount: inGroup ? undefined : main.discount,
+    voucherId: selection.voucherId,
+    addedByGame: selection.addedByGame,
+    name: main.name,
+    ean: main.ean,
+    plu: main.plu,
+    options: root.options,
+    price: (inGroup ? priceInGroup : main.price) ?? 0,
+    unitType: main.unit,
+    subLines,
+  });
+};
+
+/** One line for what was chosen in a group. */
+const groupLine = (mapping: Mapping, group: ProductGroupRecord, choices: Choice[]): OrderLine | undefined => {
+  const { root } = mapping;
+  // The first choices are free, however many units each of them has.
+  const freeChoices = Math.trunc(group.options?.freeQuantity ?? 0);
+  const lines = choices.map((choice, index) => choiceLine(mapping, group, choice, index < freeChoices));
+  const [first] = lines;
+  if (!first) return undefined;
+  if (lines.length > 1 || root.options?.noMainProduct) {
+    return new OrderLine({
+      type: first.type === 'Config' ? 'Config' : 'Aggregation',
+      name: group.name ?? '',
+      rootProductId: root.id,
+      subLines: lines,
+    });
+  }
+  if (group.products.length > 1 && group.name?.trim()) first.name = `${group.name} - ${first.name ?? ''}`;
+  return first;
+};
+
+const choiceLine = (mapping: Mapping, group: ProductGroupRecord, choice: Choice, isFree: boolean): OrderLine => {
+  const { catalog, selection, root } = mapping;
+  if (typeof choice !== 'string' && !typeCheck.object(choice)) {
+    throw errorFactory.CodingError('Expected array of numbers or objects').addData({ selectedProducts: choice });
+  }
+  const product = catalog.getProduct(choice, true);
+  const entry = group.products.find(({ id_ref, id }) => (id_ref ?? id) === product.id);
+  const priceInGroup = (entry && readPriceInGroup(entry)) ?? product.priceStructure?.priceInGroup ?? 0;
+  const quantity = typeof choice === 'string' ? undefined : choice.quantity;
+
+  if (isNested(choice)) {
+    const nested = { ...choice, quantity: quantity || selection.quantity };
+    return mapToOrderLinesG1(catalog, nested, { includeDisabled: true, inGroup: true, priceInGroup })[0]!;
+  }
+  const line = { productId: product.id, rootProductId: root.id, name: product.name };
+  const { freeQuantity, maxQuantity } = group.options ?? {};
+  // Where every choice is free, the choices are a part of the product.
+  if (freeQuantity && freeQuantity === maxQuantity) return new OrderLine({ ...line, type: 'Config', quantity });
+  return new OrderLine({
+    ...line,
+    type: 'Product',
+    options: group.options,
+    price: priceInGroup,
+    unitType: product.unit || group.unit || root.unit,
+    ean: group.ean ?? product.ean,
+    plu: group.plu ?? product.plu,
+    quantity: quantity ?? selection.quantity,
+    includedInMainPrice: isFree,
+  });
+};
+
+/** A choice that has choices of its own. */
+const isNested = (choice: Choice): choice is NestedSelection =>
+  typeof choice !== 'string' && Boolean(choice.groups?.length || choice.configurations?.length);
+
+const configurationLine = (
+  root: ProductNode,
+  { configurationId, selectedValue }: ConfigurationSelection,
+): OrderLine => {
+  const configuration = root.getConfig(configurationId);
+  return new OrderLine({
+    type: 'Config',
+    name: nameConfiguration(root, configuration, selectedValue),
+    selectedOption: findSelectedOption(configuration, selectedValue),
+  });
+};
+
+type SelectedValue = ConfigurationSelection['selectedValue'];
+
+/** Controls with a plain list of choices keep it in place of the options record. */
+const listOptions = ({ options }: ProductConfiguration): ConfigurationOption[] =>
+  Array.isArray(options) ? (options as ConfigurationOption[]) : (options?.options ?? []);
+
+const findById = (options: ConfigurationOption[], value: SelectedValue): ConfigurationOption | undefined =>
+  options.find(({ id }) => id !== undefined && String(id) === String(value));
+
+const nameConfiguration = (root: ProductNode, configuration: ProductConfiguration, value: SelectedValue): string => {
+  const { id, name, appearance } = configuration;
+  if (appearance === 'checklist') return name;
+  if (appearance === 'textarea') return `${name}: ${value ?? ''}`;
+  const isSwitch = appearance === 'switches';
+  const option = findById(listOptions(configuration), isSwitch ? value || 0 : value);
+  // The code by which the customer's basket is emptied with a message: the choice is no longer offered.
+  if (isSwitch && !option) {
+    throw errorFactory
+      .ConfigurationGroupNotFoundError()
+      .addData({ productId: root.id, configurationId: id, option: value });
+  }
+  return option ? `${name}: ${option.name}` : name;
+};
+
+/** A list holds positions. A single value is the position of a switch, and of the other controls an option's id. */
+const findSelectedOption = (
+  configuration: ProductConfiguration,
+  value: SelectedValue,
+): ConfigurationOption | ConfigurationOption[] | undefined => {
+  const options = listOptions(configuration);
+  if (value === undefined || value === null || !options.length) return undefined;
+  if (Array.isArray(value)) return options.filter((_, position) => value.includes(position)).map((one) => ({ ...one }));
+  const atPosition = options[Number(value)];
+  const option = configuration.appearance === 'switches' ? atPosition : (findById(options, value) ?? atPosition);
+  return option && { ...option };
+};

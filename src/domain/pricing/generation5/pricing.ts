@@ -1,0 +1,162 @@
+/** The pricing passes over a tree of generation-5 order lines. Amounts are kroner, with decimals. */
+import { sumOf } from '@/domain/money/amounts';
+import type { ProductDiscount } from '@/domain/records/catalog';
+import type { OrderTag } from '@/domain/records/order';
+import type { PlainOrderLine } from '@/domain/records/orderLine';
+import { apm } from '@/domain/telemetry/apm';
+import { getOrderTagValue } from '@/domain/telemetry/orderTag';
+import { discountCalculatorG5, type PricedLine } from '@/domain/pricing/discountCalculators';
+
+/** An order line with what the passes read and write. */
+export interface PricedOrderLine extends PlainOrderLine {
+  priceBefore?: number;
+  totalPriceBefore?: number;
+  totalPriceBeforeAccum?: number;
+  /** Marks a line that gave free units. */
+  tags2?: { freeQuantity?: boolean };
+  /** Of a deal: what its units would cost without it, and their products. */
+  originalTotalPriceAccum?: number;
+  productIds?: string[];
+  subLines: PricedOrderLine[];
+}
+
+/** The ids of the vouchers that the customer has redeemed. */
+export interface RedeemedVouchers {
+  vouchers?: readonly string[] | null;
+}
+
+type VoucherRule = { voucherPattern?: string[] | null } | null | undefined;
+
+const isNumber = (value: unknown): value is number => typeof value === 'number';
+
+// Vouchers
+
+const sharesVoucher = (rule: VoucherRule, { vouchers }: RedeemedVouchers): boolean =>
+  Boolean(rule?.voucherPattern?.some((id) => vouchers?.includes(id)));
+
+/** Whether one of the vouchers that a discount or a rule asks for is redeemed, if it asks for any. */
+export const isVoucherPatternSatisfied = (rule: VoucherRule, redeemed: RedeemedVouchers): boolean =>
+  !rule?.voucherPattern?.length || sharesVoucher(rule, redeemed);
+
+// Product discounts and voucher lines
+
+/** A priced copy of the tree. A top-level line whose discount came with a voucher names it below its sub-lines. */
+export const applyDiscountsAndVouchers = (
+  lines: readonly PricedOrderLine[],
+  redeemed: RedeemedVouchers = {},
+  orderTags?: OrderTag[] | null,
+): PricedOrderLine[] =>
+  lines.map((line) => {
+    const priced = withDiscounts(line, redeemed);
+    const voucher = sharesVoucher(line.discount, redeemed) && voucherLine(line.discount, orderTags);
+    return voucher ? { ...priced, subLines: [...priced.subLines, voucher] } : priced;
+  });
+
+const withDiscounts = (line: PricedOrderLine, redeemed: RedeemedVouchers): PricedOrderLine => ({
+  ...line,
+  ...priceOf(line, redeemed),
+  subLines: line.subLines.map((subLine) => withDiscounts(subLine, redeemed)),
+});
+
+const priceOf = (line: PricedOrderLine, redeemed: RedeemedVouchers): PricedLine => {
+  const { price, quantity, discount } = line;
+  const undiscounted = { price, quantity };
+  if (!isVoucherPatternSatisfied(discount, redeemed)) return discountCalculatorG5.compute(undiscounted);
+  try {
+    return discountCalculatorG5.compute({ ...undiscounted, discount });
+  } catch (error) {
+    // One rule of a kind that nobody can price must not close the shop.
+    reportOnce(discount, error);
+    return discountCalculatorG5.compute(undiscounted);
+  }
+};
+
+const reportedRules = new Set<unknown>();
+
+const reportOnce = (discount: ProductDiscount | undefined, cause: unknown): void => {
+  if (reportedRules.has(discount?.discountId)) return;
+  reportedRules.add(discount?.discountId);
+  const error = new Error(`Price rule ${discount?.discountId} has no effect: "${discount?.discountType}"`, { cause });
+  if (apm.isEnabled()) apm.captureError(error);
+  else console.error(error);
+};
+
+/** Of several redeemed vouchers, the line names the one that its discount asks for. */
+const voucherLine = (discount: VoucherRule, orderTags?: OrderTag[] | null): PricedOrderLine | undefined => {
+  const vouchers = (orderTags ?? [])
+    .map((tag) => getOrderTagValue('Voucher', [tag]))
+    .filter(Boolean)
+    .map((value) => value.split(',').map((part) => part.trim()));
+  const [first] = vouchers;
+  if (!first) return undefined;
+  const asked = vouchers.find(([, id = '']) => discount?.voucherPattern?.includes(id));
+  const [voucherCode = '', voucherId = '', ...rest] = asked ?? first;
+  const voucherName = rest.join(', ');
+  return {
+    type: 'Voucher',
+    name: 'VOUCHER',
+    tags: [`Voucher.${voucherCode}.${voucherId}.${voucherName}`],
+    values: [{ type: 'Voucher', voucherId, voucherName, voucherCode }],
+    subLines: [],
+    generation: 5,
+  };
+};
+
+// Free units
+
+/** Takes the units that a group gives for free, the cheapest first, off the totals of its lines. */
+export const markFreeQuantities = (lines: readonly PricedOrderLine[]): void => lines.forEach(freeUnitsBelow);
+
+const freeUnitsBelow = (parent: PricedOrderLine): void => {
+  let left = Number(parent.options?.['freeQuantity'] ?? 0);
+  if (left > 0) {
+    parent.subLines.sort((one, other) => (one.price ?? 0) - (other.price ?? 0));
+    for (const line of parent.subLines) {
+      if (left <= 0) break;
+      const { price = 0, quantity = 1, totalPrice = 0 } = line;
+      const free = Math.min(quantity, left);
+      line.totalPrice = totalPrice - free * price || undefined;
+      line.tags2 = { ...line.tags2, freeQuantity: true };
+      left -= free;
+    }
+  }
+  markFreeQuantities(parent.subLines);
+};
+
+// Totals from the bottom up
+
+/** Works out what each line costs with the lines below it, and what that was before the discounts. */
+export const accumulatePricesG5 = (lines: readonly PricedOrderLine[]): void => lines.forEach(accumulate);
+
+const accumulate = (line: PricedOrderLine): void => {
+  // A deal has its total already.
+  if (line.type === 'CombinatorLine') return;
+  accumulatePricesG5(line.subLines);
+  const { subLines, quantity = 1, totalPrice = 0, totalPriceBefore } = line;
+
+  const isPriced = (line.type === 'Product' || line.type === 'Discount') && totalPrice !== 0;
+  const hasPricedLines = subLines.some(({ totalPriceAccum }) => isNumber(totalPriceAccum));
+  line.totalPriceAccum =
+    isPriced || hasPricedLines
+      ? quantity * sumOf(subLines, ({ totalPriceAccum = 0 }) => totalPriceAccum) + totalPrice
+      : undefined;
+
+  const hasChangedLines = subLines.some(({ totalPriceBeforeAccum }) => isNumber(totalPriceBeforeAccum));
+  line.totalPriceBeforeAccum =
+    isNumber(totalPriceBefore) || hasChangedLines
+      ? quantity * sumOf(subLines, (subLine) => subLine.totalPriceBeforeAccum || subLine.totalPriceAccum || 0) +
+        (totalPriceBefore ?? totalPrice)
+      : undefined;
+};
+
+/** Tells each line how many units of its parent the order holds: what its own quantity is to be multiplied by. */
+export const setAggregatedQuantities = (lines: readonly PricedOrderLine[], unitsOfParent?: number): void => {
+  for (const line of lines) {
+    if (line.quantity !== undefined) line.aggregatedQuantity = unitsOfParent ?? 1;
+    const units =
+      unitsOfParent === undefined && line.quantity === undefined
+        ? undefined
+        : (unitsOfParent ?? 1) * (line.quantity ?? 1);
+    setAggregatedQuantities(line.subLines, units);
+  }
+};

@@ -1,0 +1,79 @@
+/** What order lines of any generation cost and count. */
+import type { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { Generations } from '@/domain/orderLines/generations';
+import type { OrderLine } from '@/domain/orderLines/orderLine';
+import { countUnits, orderLineTree } from '@/domain/orderLines/orderLineTree';
+import type { PlainOrderLine } from '@/domain/records/orderLine';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { discountTotals } from '@/domain/pricing/generation1/discounts';
+import { undiscountedTotal } from '@/domain/pricing/generation1/totals';
+
+/** An order line of any generation; the first line of a list tells the generation of all. */
+export type AnyOrderLine = OrderLine | PlainOrderLine;
+
+export interface TotalOptions {
+  /** The ids of the vouchers that the customer has redeemed. */
+  vouchers?: string[] | null;
+  productCatalog?: ProductCatalog | null;
+}
+
+/** Without the noise of binary fractions, so that equal baskets have equal totals. */
+const sum = (amounts: readonly number[]): number =>
+  Math.round(1e6 * amounts.reduce((total, amount) => total + amount, 0)) / 1e6;
+
+export const getTotalQuantity = (lines?: AnyOrderLine[] | null): number => sum((lines ?? []).map(countUnits));
+
+export const getTotalProductSelectionsQuantity = (selections: ProductSelectionData[]): number =>
+  sum(
+    selections.map(({ quantity = 0, groups = [] }) => {
+      const choices = groups.flatMap(({ selectedProducts }) => selectedProducts ?? []);
+      return quantity + sum(choices.map((choice) => (typeof choice === 'string' ? 0 : (choice.quantity ?? 0))));
+    }),
+  );
+
+const asPlain = (lines: readonly AnyOrderLine[]) => lines as readonly PlainOrderLine[];
+
+/** The total of each top-level line. */
+const totalsWithoutDiscount = (lines: readonly AnyOrderLine[], withReturnables: boolean): number[] =>
+  Generations.detectObjectGeneration(lines) >= Generations.Generation3
+    ? asPlain(lines).map((line) => Number(line['totalPriceBeforeAccum'] || line.totalPriceAccum || 0))
+    : lines.map((line) => undiscountedTotal([line], withReturnables));
+
+const totalsWithDiscount = (
+  lines: readonly AnyOrderLine[],
+  withReturnables: boolean,
+  options: TotalOptions,
+): number[] => {
+  const generation = Generations.detectObjectGeneration(lines);
+  if (generation >= Generations.Generation4) return asPlain(lines).map((line) => orderLineTree.getTotalPriceG5([line]));
+  if (generation === Generations.Generation3) return lines.flatMap(({ totalPriceAccum }) => totalPriceAccum || []);
+  return discountTotals(lines, (line) => undiscountedTotal([line], withReturnables), options);
+};
+
+/** Kroner; with `perLine` one total for each top-level line. */
+export function getTotalPrice(
+  lines: AnyOrderLine[],
+  withReturnables?: boolean,
+  withDiscount?: boolean,
+  perLine?: false,
+  options?: TotalOptions,
+): number;
+export function getTotalPrice(
+  lines: AnyOrderLine[],
+  withReturnables: boolean,
+  withDiscount: boolean,
+  perLine: boolean,
+  options?: TotalOptions,
+): number | number[];
+export function getTotalPrice(
+  lines: AnyOrderLine[],
+  withReturnables = false,
+  withDiscount = true,
+  perLine = false,
+  options: TotalOptions = {},
+): number | number[] {
+  const totals = withDiscount
+    ? totalsWithDiscount(lines, withReturnables, options)
+    : totalsWithoutDiscount(lines, withReturnables);
+  return perLine ? totals : sum(totals);
+}
