@@ -2,7 +2,7 @@ import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { isMenu } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { findChoices } from '../../shared/choices/chosen';
-import { findMainProduct } from './productGroupHelper';
+import { findMainProduct } from '../../shared/choices/productGroupHelper';
 
 /** Whether some unit still lacks its bread. Most products have none to choose. */
 export function isBreadMissing(product: ProductNode, selections: readonly ProductSelectionData[]): boolean {

@@ -3,7 +3,7 @@ import { isMenu } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { productIdOf } from '@/domain/selections/choices';
 import { changeGroupProductSelection } from '@/domain/selections/selectionEditor';
-import { findChoices } from '../../shared/choices/chosen';
+import { findChoices } from './chosen';
 import { findMainProduct } from './productGroupHelper';
 
 /**
