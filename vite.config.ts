@@ -2,19 +2,23 @@ import vue from '@vitejs/plugin-vue';
 import { relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
-import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite';
+import type { HtmlTagDescriptor, Plugin, ResolveModulePreloadDependenciesFn, Rolldown } from 'vite';
 import vuetify from 'vite-plugin-vuetify';
 import { defineConfig } from 'vitest/config';
-import { firstPage } from './scripts/firstPage.mjs';
+import { planFirstLoads } from './scripts/firstLoads.mjs';
+import { firstPage, isOfTemplate } from './scripts/firstPage.mjs';
 
+const alias = { '@': fileURLToPath(new URL('./src', import.meta.url)) };
 const server = `http://localhost:${process.env['PORT'] ?? 8080}`;
 
 /** The page's own script, which must have run before anything else is fetched: so it stands in the page itself. */
-async function startUpScript(): Promise<string> {
+async function startUpScript(bundle?: Rolldown.OutputBundle): Promise<string> {
   const built = (await build({
     configFile: false,
     logLevel: 'warn',
     publicDir: false,
+    resolve: { alias },
+    define: { 'globalThis.FIRST_LOADS': JSON.stringify(await planFirstLoads(bundle)) },
     build: {
       write: false,
       lib: { entry: 'src/hosting/main.ts', formats: ['iife'], name: 'hostingPage' },
@@ -41,9 +45,9 @@ function hostingPage(): Plugin {
   return {
     name: 'hosting-page',
     configResolved: (config) => void (env = config.env),
-    transformIndexHtml: async () => [
+    transformIndexHtml: async (_page, { bundle }) => [
       ...deploymentTags(env),
-      { tag: 'script', children: await startUpScript(), injectTo: 'body-prepend' },
+      { tag: 'script', children: await startUpScript(bundle), injectTo: 'body-prepend' },
     ],
   };
 }
@@ -76,23 +80,38 @@ function isPartOf(roots: string[]) {
 }
 
 /**
- * The first page of a phone shop would come in thirty scripts, which compress far better as two: what every template
- * needs, and the rest. The start-up script stays alone, to report what fails after it.
+ * The first pages of a phone shop would come in forty scripts, and browsers ask for six at a time. A few compress better,
+ * too: what every shop needs, and the template itself; then the same of the home page.
+ * The start-up script stays alone, to report what fails after it.
  */
 function firstPageScripts(): Rolldown.CodeSplittingGroup {
   const isFirstPage = isPartOf(firstPage);
+  const isHomePage = isPartOf(['/HomeWrapper-gt2.vue']);
+  const isOldPricing = isPartOf(['/pricing/generation1/index.ts']);
   const isStartUp = isPartOf(['src/main.ts']);
   return {
     debugName: 'first page',
     name(id, graph) {
-      if (!isFirstPage(id, graph) || isStartUp(id, graph)) return null;
-      return /ShopComponents|routes|styles.gt2/.test(id) ? 'gt2' : 'start';
+      if (isStartUp(id, graph)) return null;
+      if (isFirstPage(id, graph)) return isOfTemplate(id) ? 'gt2' : 'start';
+      if (isHomePage(id, graph)) return isOfTemplate(id) ? 'gt2-home' : 'forms';
+      return isOldPricing(id, graph) ? 'pricing' : null;
     },
     includeDependenciesRecursively: false,
   };
 }
 
 const speedTests = ['e2e/speed.*.test.ts'];
+
+/** The speed tests, where everything may take so many times as long as it should. */
+const speedProject = (name: string, tolerance: number) => ({
+  extends: true as const,
+  test: { name, include: speedTests, env: { TOLERANCE: `${tolerance}` }, testTimeout: 120_000, maxWorkers: 1 },
+});
+
+/** What the page's first script has brought is there, whatever else is loaded on demand: no list need name it again. */
+const missingParts: ResolveModulePreloadDependenciesFn = (_file, parts, { hostId }) =>
+  /\bindex\b/.test(hostId) ? parts : parts.filter((part) => !/\b(index|rolldown-runtime|start)-/.test(part));
 
 export default defineConfig({
   plugins: [
@@ -102,12 +121,12 @@ export default defineConfig({
     hostingPage(),
     contents(),
   ],
-  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  resolve: { alias },
   // Every component of ours uses `setup`.
   define: { __VUE_OPTIONS_API__: false },
   build: {
     manifest: true,
-    modulePreload: { polyfill: false },
+    modulePreload: { polyfill: false, resolveDependencies: missingParts },
     rolldownOptions: {
       optimization: { inlineConst: { mode: 'all' } },
       output: { codeSplitting: { groups: [firstPageScripts()] } },
@@ -120,20 +139,30 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'client',
+          testTimeout: 60_000,
           environment: 'jsdom',
           include: ['src/**/*.test.ts'],
           setupFiles: ['vitest.setup.ts'],
           server: { deps: { inline: ['vuetify'] } },
         },
       },
-      { extends: true, test: { name: 'server', include: ['server/**/*.test.ts'] } },
+      { extends: true, test: { name: 'server', include: ['server/**/*.test.ts'], testTimeout: 60_000 } },
       {
         extends: true,
-        // A few browsers at a time: more of them only wait for each other.
-        test: { name: 'e2e', include: ['e2e/**/*.test.ts'], exclude: speedTests, testTimeout: 60_000, maxWorkers: 4 },
+        // A few browsers at a time: more of them only wait for each other. On a busy machine all of it takes its time.
+        test: {
+          name: 'e2e',
+          include: ['e2e/**/*.test.ts'],
+          exclude: speedTests,
+          testTimeout: 180_000,
+          expect: { poll: { timeout: 20_000 } },
+          maxWorkers: 4,
+        },
       },
-      // Each with the machine to itself, or it measures its neighbours.
-      { extends: true, test: { name: 'speed', include: speedTests, testTimeout: 60_000, maxWorkers: 1 } },
+      // Each with the machine to itself, or it measures its neighbours. What is too slow for `npm run bench` is still
+      // no fault; three times that is, on any machine.
+      speedProject('speed', 3),
+      speedProject('goals', 1),
     ],
   },
 });

@@ -3,13 +3,12 @@
  * Known, and less than serious: no page can be zoomed ("meta-viewport"), since those in the phone app must not.
  */
 import type { Page } from 'playwright-core';
-import { expect, it, vi } from 'vitest';
+import { beforeAll, describe, expect, it, vi } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { addDish, button, chooseShop } from './roads';
+import { addDish, button, chooseShop, kiosk } from './roads';
 import { applicationOn, routesOf, show, signInAtOffice } from './screens';
 
-// Some scans take a second on a busy machine.
-vi.setConfig({ testTimeout: 90_000 });
+vi.setConfig({ hookTimeout: 120_000 });
 const application = useApplication();
 const desktop = { width: 1280, height: 900 };
 
@@ -17,19 +16,23 @@ async function scan(page: Page, addresses: string[]): Promise<void> {
   const running = await applicationOn(page);
   const scanned = new Set<string>();
   for (const address of addresses) {
-    const key = [(await show(running, address)).screens.at(-1), address.split('?')[1]].join();
-    if (scanned.has(key) || (await page.getByText('Siden er ikke bygget endnu').count())) continue;
+    const { screens } = await show(running, address);
+    expect.soft(screens, address).not.toEqual([]);
+    // Some pages send the visitor on, to one that has had its turn.
+    const key = [screens.at(-1), address.split('?')[1]].join();
+    if (scanned.has(key)) continue;
     scanned.add(key);
     await page.waitForFunction(
       () => !document.querySelector('.skeleton, .spinner, [role=progressbar]:not([aria-hidden])'),
     );
     expect.soft(await seriousFindings(page), address).toEqual([]);
   }
-  expect(scanned.size).toBeGreaterThan(1);
 }
 
-const addressesOf = async (page: Page, area: 'shop' | 'admin', given = {}): Promise<string[]> =>
-  (await routesOf(await applicationOn(page), area, given)).map(({ address }) => address);
+const addressesOf = async (page: Page, area: 'shop' | 'admin', given = {}): Promise<string[]> => {
+  const routes = await routesOf(await applicationOn(page), area, given);
+  return routes.filter(({ isBuilt }) => isBuilt).map(({ address }) => address);
+};
 
 it('of Brixo’s phone shop', async () => {
   const page = await application.open('/open/6/browser');
@@ -48,10 +51,54 @@ it('of Vorlen’s phone shop', async () => {
   await scan(page, await addressesOf(page, 'shop'));
 });
 
-it('of the back office', async () => {
-  const page = await application.open('/open/3/admin', desktop);
-  await scan(page, ['/admin/login', '/admin/adLogin']);
-  const orderId = await signInAtOffice(await applicationOn(page));
-  const overviews = ['pending', 'week'].map((filter) => `/admin/orders?dateFilter=${filter}`);
-  await scan(page, [...(await addressesOf(page, 'admin', { orderId })), ...overviews]);
+it('of Vorlen’s kiosks', async () => {
+  const page = await application.open('/open/100/kiosk', kiosk);
+  await button(page, 'Spis her').click();
+  await page.getByRole('link', { name: 'Drikkevarer' }).click();
+  await addDish(page, 'Filterkaffe');
+  await scan(page, await addressesOf(page, 'shop'));
+});
+
+it('of Vorlen’s desktop shop', async () => {
+  const page = await application.open('/open/100/desktopBrowser', desktop);
+  await page.getByRole('link', { name: 'Bestil' }).click();
+  await chooseShop(page, 'Vesterbro');
+  await button(page, 'Afhent i restaurant').click();
+  await page.getByRole('link', { name: 'Drikkevarer' }).click();
+  await addDish(page, 'Filterkaffe');
+  // The first pages of the menu are the kiosks'.
+  await scan(page, await addressesOf(page, 'shop', { categoryId: '200' }));
+});
+
+it.each([
+  ['Marvik', 2],
+  ['Lundo', 3],
+  ['Kestrup', 5],
+])('of %s’s shop', async (_brand, tenantId) => {
+  const page = await application.open(`/open/${tenantId}/browser`);
+  if (tenantId === 5) await button(page, 'Kestrup Havnegade').click();
+  await page.locator('.product-tile').first().waitFor();
+  await scan(page, await addressesOf(page, 'shop'));
+});
+
+it('of the back office’s doors', async () => {
+  await scan(await application.open('/open/3/admin', desktop), ['/admin/login', '/admin/adLogin']);
+});
+
+describe('of the back office', () => {
+  const parts = 8;
+  let page: Page;
+  let addresses: string[];
+  beforeAll(async () => {
+    page = await application.open('/open/3/admin', desktop);
+    const given = await signInAtOffice(await applicationOn(page));
+    const overviews = ['pending', 'week'].map((filter) => `/admin/orders?dateFilter=${filter}`);
+    addresses = [...(await addressesOf(page, 'admin', given)), ...overviews];
+  });
+
+  it.each(Array.from({ length: parts }, (_, index) => index + 1))(`part %i of ${parts}`, async (part) => {
+    const some = addresses.filter((_, index) => index % parts === part - 1);
+    expect(some.length, 'addresses in one test: make more parts').toBeLessThanOrEqual(10);
+    await scan(page, some);
+  });
 });

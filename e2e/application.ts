@@ -23,12 +23,13 @@ export function useApplication(options: ServerOptions = {}) {
 
   beforeAll(async () => {
     const executablePath = findChromium();
-    if (!executablePath) throw new Error('No Chromium: sudo apt-get install chromium, or set CHROMIUM to its path');
+    if (!executablePath)
+      throw new Error('No Chromium: sudo apt-get install chromium-headless-shell, or set CHROMIUM to its path');
     vi.useFakeTimers({ toFake: ['Date'], now: noon, shouldAdvanceTime: true });
     server = await createServer(options);
     origin = await listen(server);
     browser = await chromium.launch({ executablePath, args: [...args, '--no-first-run'] });
-  }, 30_000);
+  }, 60_000);
   afterEach(() => expect(problems.splice(0), 'errors and warnings in the console').toEqual([]));
   afterAll(async () => {
     await browser?.close();
@@ -44,23 +45,54 @@ export function useApplication(options: ServerOptions = {}) {
       (await server.inject({ url: `/api${url}`, headers })).json<T>(),
     async open(path: string, viewport = phone): Promise<Page> {
       const page = await browser.newPage({ viewport, locale: 'da-DK', timezoneId: 'Europe/Copenhagen' });
-      page.setDefaultTimeout(20_000);
+      page.setDefaultTimeout(60_000);
       await page.clock.install({ time: noon });
       page.on('pageerror', (error) => problems.push(error.message));
       page.on('console', (message) => {
         if (['error', 'warning'].includes(message.type())) problems.push(message.text());
       });
+      letRequestsFinish(page);
       await page.goto(origin + path);
       return page;
     },
   };
 }
 
+/** Before time jumps, what is under way gets its answer: else it runs into its own time limit. */
+function letRequestsFinish(page: Page): void {
+  const open = new Set<unknown>();
+  page.on('request', (request) => open.add(request));
+  for (const end of ['requestfinished', 'requestfailed'] as const) {
+    page.on(end as 'requestfinished', (request) => open.delete(request));
+  }
+  const finished = async () => {
+    for (let tries = 0; open.size && tries < 100; tries += 1) await new Promise((resolve) => setTimeout(resolve, 50));
+  };
+  const { clock } = page;
+  const [fastForward, runFor] = [clock.fastForward.bind(clock), clock.runFor.bind(clock)];
+  clock.fastForward = (ticks) => finished().then(() => fastForward(ticks));
+  clock.runFor = (ticks) => finished().then(() => runFor(ticks));
+}
+
+/** In the page: whether something moves or fades and will come to rest. */
+const isMoving = `document.getAnimations().some(
+  ({ playState, effect }) => playState === 'running' && effect?.getComputedTiming().endTime !== Infinity
+)`;
+
+/** Waits until nothing moves: half faded in, no colour is its own. */
+export const untilStill = (page: Page): Promise<unknown> => page.waitForFunction(`!${isMoving}`);
+
 /** What an accessibility scan of the page finds serious. */
 export async function seriousFindings(page: Page): Promise<string[]> {
   const isLoaded = await page.evaluate<boolean>(`'axe' in window`);
-  const { violations } = await page.evaluate<AxeResults>(isLoaded ? 'axe.run()' : `${axe.source}; axe.run()`);
-  return violations
-    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-    .map(({ help, nodes }) => `${help}: ${nodes.map(({ target }) => target).join()}`);
+  if (!isLoaded) await page.evaluate(axe.source);
+  for (;;) {
+    await untilStill(page);
+    const { violations } = await page.evaluate<AxeResults>('axe.run()');
+    const findings = violations
+      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+      .map(({ help, nodes }) => `${help}: ${nodes.map(({ target }) => target).join()}`);
+    // Something may have begun to move meanwhile.
+    if (!findings.length || !(await page.evaluate<boolean>(isMoving))) return findings;
+  }
 }

@@ -4,9 +4,10 @@ import { expect, it, vi } from 'vitest';
 import { defaultSettings } from '../server/settings';
 import { seriousFindings, useApplication } from './application';
 import { addDish, button, chooseShop, giveEmail, goToBasket, pay } from './roads';
+import { signIn } from './staff';
 
 const { open, takeProblems } = useApplication({
-  settings: { featureToggles: { activeDirectoryIntegrationFeature: true, orderDepartmentConfirmations: true } },
+  settings: { featureToggles: { orderDepartmentConfirmations: true } },
 });
 
 async function orderByPhone(email: string, dishes: string[]): Promise<void> {
@@ -23,12 +24,6 @@ async function orderByPhone(email: string, dishes: string[]): Promise<void> {
   await pay(phone, 'Betal');
   await phone.getByRole('heading', { name: 'Tak for din ordre' }).waitFor();
   await phone.close();
-}
-
-async function signIn(page: Page, shopNumber: string): Promise<void> {
-  await page.getByLabel('Butiksnummer').fill(shopNumber);
-  await page.getByLabel('Adgangskode').fill(defaultSettings.demoPassword);
-  await page.keyboard.press('Enter');
 }
 
 async function openBackOffice(tenantId: number, shopNumber: string): Promise<Page> {
@@ -130,13 +125,4 @@ it('asks staff to sign in anew when their time is up, and brings them back to wh
   await page.keyboard.press('Escape');
   await page.waitForURL(address);
   expect(takeProblems().filter((problem) => !/401/.test(problem))).toEqual([]);
-});
-
-it('lets staff in with the account of their workplace', async () => {
-  const page = await open('/open/6/admin', { width: 1280, height: 900 });
-  await button(page, 'Log ind med arbejdskonto').click();
-  await button(page, 'Karen Køkkenchef').click();
-  await page.getByLabel('Butiksnummer').fill('1002');
-  await page.keyboard.press('Enter');
-  await page.locator('.order-card').first().waitFor();
 });

@@ -17,6 +17,8 @@ const brands = [
     },
     welcome: (page: Page) => page.getByRole('img', { name: '5 af 6 stjerner' }),
     profile: 'Profil',
+    known: (page: Page) => page.locator('button:enabled', { hasText: 'Min profil' }),
+    forgotten: (page: Page) => page.locator('button:disabled', { hasText: 'Min profil' }),
   },
   {
     name: 'Vorlen',
@@ -30,12 +32,14 @@ const brands = [
     },
     welcome: (page: Page) => page.getByText('Din rabat venter i kurven.'),
     profile: 'Mette',
+    known: (page: Page) => page.getByText('mette@example.com'),
+    forgotten: (page: Page) => page.getByText('Du er ikke logget ind.'),
   },
 ];
 
 it.each(brands)(
   'keeps a customer of $name signed in until they sign out, and then forgets them',
-  async ({ at, email, signIn, welcome, profile }) => {
+  async ({ at, email, signIn, welcome, profile, known, forgotten }) => {
     const page = await open(at);
     await button(page, /^Bestil/)
       .first()
@@ -49,17 +53,17 @@ it.each(brands)(
     expect(await seriousFindings(page)).toEqual([]);
 
     await button(page, profile).click();
-    await page.getByText(email).waitFor();
+    await known(page).waitFor();
     expect(await seriousFindings(page)).toEqual([]);
     await button(page, 'Log ud').click();
-    await page.getByText('Du er ikke logget ind.').waitFor();
+    await forgotten(page).waitFor();
     const kept = await page.evaluate<string>(
       'JSON.stringify([{ ...localStorage }, { ...sessionStorage }, document.cookie])',
     );
     // Their name, and the beginning of any token.
     expect(kept).not.toMatch(new RegExp(`${email.split('@')[0]}|eyJ`, 'i'));
     await page.reload();
-    await page.getByText('Du er ikke logget ind.').waitFor();
+    await forgotten(page).waitFor();
   },
 );
 

@@ -1,22 +1,10 @@
 /** From the first page to food in hand, as customers of Brixo walk it on their phones. */
-import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { addDish, button, chooseShop, closeOrder, giveEmail, goToBasket, ordersOf, pay, reloadAt } from './roads';
+import { button, closeOrder, giveEmail, goToBasket, ordersOf, pay, reloadAt } from './roads';
+import { aarhus, accept, isOrdered, sendOrder, startOrder, takeAway } from './roads';
 
 const { open, takeProblems } = useApplication();
-
-async function startOrder(page: Page, dish: string): Promise<void> {
-  await button(page, 'Bestil uden login').click();
-  await chooseShop(page, 'Aarhus C');
-  await addDish(page, dish);
-}
-
-const aarhus = '6_1001';
-const takeAway = (page: Page) => button(page, 'Tag med').click();
-const accept = (page: Page) => page.getByLabel('Jeg accepterer').check();
-const sendOrder = (page: Page) => button(page, 'Til betaling').click();
-const isOrdered = (page: Page) => page.getByRole('heading', { name: 'Tak for din ordre' }).waitFor();
 
 it('goes on where the customer was after every reload, and keeps the basket until it is paid', async () => {
   const page = await open('/open/6/browser');
@@ -62,7 +50,7 @@ it('goes on where the customer was after every reload, and keeps the basket unti
   expect(await ordersOf(page, 'menu@example.com', aarhus)).toEqual([
     { lines: expect.arrayContaining(['Murermester Menu', 'Ved siden af - Stegt spejlæg']) as string[], paid: 114 },
   ]);
-}, 60_000);
+});
 
 it('makes one order of a double press and of a lost answer, and another one of the next basket', async () => {
   const page = await open('/open/6/browser');
@@ -95,7 +83,7 @@ it('makes one order of a double press and of a lost answer, and another one of t
     { lines: ['Filterkaffe'], paid: 18 },
   ]);
   expect(takeProblems().filter((problem) => !/ERR_FAILED|Network Error/.test(problem))).toEqual([]);
-}, 60_000);
+});
 
 it('charges customers once who have paid but never came back', async () => {
   const page = await open('/open/6/browser');

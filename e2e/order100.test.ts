@@ -2,29 +2,14 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { addDish, button, chooseShop, goToBasket, ordersOf, pay, reloadAt } from './roads';
+import { addDish, button, goToBasket, openMenu, ordersOf, pay, reloadAt, tellWho } from './roads';
 
 const { open } = useApplication({ settings: { pointOfSaleDelay: 0 } });
-
-async function openMenu(page: Page, shop: string, delivery: string): Promise<void> {
-  await button(page, 'Bestil').click();
-  await chooseShop(page, shop);
-  const method = button(page, delivery);
-  if ((await method.getAttribute('aria-pressed')) === 'false') await method.click();
-  await button(page, 'Næste').click();
-}
 
 async function redeem(page: Page, code: string): Promise<void> {
   await page.getByLabel('Har du en rabatkode?').fill(code);
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await page.getByText('Voucher is active!').waitFor();
-}
-
-async function tellWho(page: Page, email: string): Promise<void> {
-  await page.getByLabel('Navn').fill('Mette');
-  await page.getByLabel('Email').fill(email);
-  await page.getByLabel('Telefonnummer').fill('12345678');
-  await button(page, 'Næste').click();
 }
 
 it('serves a guest at the table as soon as possible, and goes on where the guest was after every reload', async () => {
@@ -72,7 +57,7 @@ it('serves a guest at the table as soon as possible, and goes on where the guest
   expect(await ordersOf(page, 'table@example.com', '100_11397')).toEqual([
     { lines: ['Frokosttallerken', 'Sprød kylling'], paid: 198 },
   ]);
-}, 60_000);
+});
 
 it('asks for no payment where there is nothing to pay, and tells when the food is ready', async () => {
   const page = await open('/open/100/mobileBrowser');

@@ -4,6 +4,9 @@ import { defaultSettings } from '../server/settings';
 
 export const button = (page: Page | Locator, name: string | RegExp): Locator => page.getByRole('button', { name });
 
+/** A kiosk's screen, in pixels. */
+export const kiosk = { width: 1920, height: 1076 };
+
 export const chooseShop = (page: Page, name: string): Promise<void> =>
   page.locator('.shop:enabled', { hasText: name }).click();
 
@@ -13,6 +16,35 @@ export const goToBasket = (page: Page): Promise<void> => button(page, /Gå til k
 
 export async function giveEmail(page: Page, email = 'anna@example.com'): Promise<void> {
   await page.getByLabel('Email').fill(email);
+  await button(page, 'Næste').click();
+}
+
+/** Brixo's steps. */
+export async function startOrder(page: Page, dish: string, shop = 'Aarhus C'): Promise<void> {
+  await button(page, 'Bestil uden login').click();
+  await chooseShop(page, shop);
+  await addDish(page, dish);
+}
+export const aarhus = '6_1001';
+export const takeAway = (page: Page): Promise<void> => button(page, 'Tag med').click();
+export const accept = (page: Page): Promise<void> => page.getByLabel('Jeg accepterer').check();
+export const sendOrder = (page: Page): Promise<void> => button(page, 'Til betaling').click();
+export const isOrdered = (page: Page): Promise<void> =>
+  page.getByRole('heading', { name: 'Tak for din ordre' }).waitFor();
+
+/** Vorlen's steps. */
+export async function openMenu(page: Page, shop: string, delivery: string): Promise<void> {
+  await button(page, 'Bestil').click();
+  await chooseShop(page, shop);
+  const method = button(page, delivery);
+  if ((await method.getAttribute('aria-pressed')) === 'false') await method.click();
+  await button(page, 'Næste').click();
+}
+
+export async function tellWho(page: Page, email: string): Promise<void> {
+  await page.getByLabel('Navn').fill('Mette');
+  await page.getByLabel('Email').fill(email);
+  await page.getByLabel('Telefonnummer').fill('12345678');
   await button(page, 'Næste').click();
 }
 
@@ -35,24 +67,43 @@ export async function identify(page: Page): Promise<void> {
   await button(page, /^(Log ind|Opret konto)$/).click();
 }
 
+/** From the log-in page on. */
+export async function logIn(page: Page, email: string): Promise<void> {
+  await page.getByLabel('Indtast din e-mail').fill(email);
+  await button(page, 'Næste').click();
+  await identify(page);
+}
+
+/** The server fails once, and the customer reads of it. */
+export async function refuse(page: Page, path: string, act: () => Promise<void>, told: string): Promise<void> {
+  const address = new RegExp(`/api/${path}`);
+  await page.route(address, (route) => route.fulfill({ status: 500, json: {} }));
+  await act();
+  await page.getByText(told).waitFor();
+  await page.unroute(address);
+}
+/** The console tells of such refusals, of some of them late. */
+export const isNoRefusal = (problem: string): boolean => !/\b500\b|errorObject|could not be stored/.test(problem);
+
 /** An order whose food is ready can be closed, to make room for the next one. */
 export async function closeOrder(page: Page): Promise<void> {
   await button(page, 'Afslut ordren').click();
   await button(page.getByRole('dialog'), 'Ja').click();
 }
 
-interface OrderAtShop {
+export interface OrderAtShop {
+  orderNumber: string;
+  pickupTime: string;
   customerDetails: { email?: string };
+  orderOptions: { tableNumber?: string };
+  productSelections: { productSelectionId: string }[];
   totalAmountCents: number;
   aggregatePaymentStatus: string;
   receiptLines: { name: string }[];
 }
 
-/**
- * A customer's orders as the staff of the shop see them: the lines of the receipt, and how many kroner were paid. A shop
- * is its tenant's id, "_" and its number.
- */
-export async function ordersOf(page: Page, email: string, shop: string): Promise<{ lines: string[]; paid: number }[]> {
+/** A customer's orders as the staff of the shop see them. A shop is its tenant's id, "_" and its number. */
+export async function ordersAt(page: Page, shop: string, email: string): Promise<OrderAtShop[]> {
   const api = new URL('/api', page.url()).href;
   const headers = { 'x-tenant-id': shop.split('_')[0]! };
   const credentials = { strategy: 'local', shopNumber: shop, password: defaultSettings.demoPassword };
@@ -62,10 +113,12 @@ export async function ordersOf(page: Page, email: string, shop: string): Promise
     headers: { ...headers, authorization: accessToken },
   });
   const { data } = (await answer.json()) as { data: OrderAtShop[] };
-  return data
-    .filter(({ customerDetails }) => customerDetails.email === email)
-    .map(({ aggregatePaymentStatus, receiptLines, totalAmountCents }) => ({
-      lines: receiptLines.map(({ name }) => name),
-      paid: aggregatePaymentStatus === 'paid' ? totalAmountCents / 100 : 0,
-    }));
+  return data.filter(({ customerDetails }) => customerDetails.email === email);
 }
+
+/** Of each order the lines of the receipt, and how many kroner were paid. */
+export const ordersOf = async (page: Page, email: string, shop: string): Promise<{ lines: string[]; paid: number }[]> =>
+  (await ordersAt(page, shop, email)).map(({ aggregatePaymentStatus, receiptLines, totalAmountCents }) => ({
+    lines: receiptLines.map(({ name }) => name),
+    paid: aggregatePaymentStatus === 'paid' ? totalAmountCents / 100 : 0,
+  }));

@@ -19,7 +19,7 @@ it.each([
   const page = await application.open(door, size);
   const running = await applicationOn(page);
   const isOffice = door.endsWith('admin');
-  const given: Record<string, string> = isOffice ? { orderId: await signInAtOffice(running) } : {};
+  const given: Record<string, string> = isOffice ? await signInAtOffice(running) : {};
   const routes = await routesOf(running, isOffice ? 'admin' : 'shop', given);
   expect(routes.length).toBeGreaterThan(10);
   for (const { path, address, screen } of routes) {

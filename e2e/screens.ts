@@ -5,7 +5,7 @@ import { defaultSettings } from '../server/settings';
 interface RouteRecord {
   path: string;
   /** Until a route is opened, the function that loads its screen and has its name. */
-  components?: { default?: { name?: string } };
+  components?: { default?: object };
 }
 interface Running {
   $router: {
@@ -14,7 +14,10 @@ interface Running {
     currentRoute: { value: { matched: RouteRecord[] } };
   };
   $store: {
-    getters: { productCatalog?: { categories: { extId: string }[] }; jwtToken: string };
+    getters: {
+      productCatalog?: { categories: { extId: string }[]; products: { seoOptimizedName: string }[] };
+      jwtToken: string;
+    };
     dispatch(type: string, payload: object): Promise<unknown>;
   };
 }
@@ -30,6 +33,7 @@ export interface Route {
   address: string;
   /** Which screen the table names; unknown where the page began. */
   screen: string | undefined;
+  isBuilt: boolean;
 }
 
 const samples = { action: 'accept', type: 'menu', pickupDate: '2027-01-05' };
@@ -43,16 +47,20 @@ export async function routesOf(
   const routes = await running.evaluate(({ $router }) =>
     $router.getRoutes().map(({ path, components }) => {
       const screen = components?.default;
-      return { path, screen: typeof screen === 'function' ? screen.name : undefined };
+      if (typeof screen !== 'function') return { path, screen: undefined, isBuilt: true };
+      return { path, screen: screen.name, isBuilt: 'isBuilt' in screen && Boolean(screen.isBuilt) };
     }),
   );
   const categoryId = await running.evaluate(({ $store }) => $store.getters.productCatalog?.categories[0]?.extId);
+  const dish = await running.evaluate(({ $store }) => $store.getters.productCatalog?.products[0]?.seoOptimizedName);
   const values: Record<string, string> = { ...samples, categoryId: categoryId ?? '1', ...given };
   return routes
     .filter(({ path }) => !path.includes('(.*)') && path.startsWith('/admin') === (area === 'admin'))
     .map((route) => ({
       ...route,
-      address: route.path.replace(/:(\w+)\??/g, (_all, name: string) => values[name] ?? '7'),
+      address: route.path
+        .replace('/product/:productId', `/product/${dish}`)
+        .replace(/:(\w+)\??/g, (_all, name: string) => values[name] ?? '7'),
     }));
 }
 
@@ -68,8 +76,11 @@ export const show = (running: JSHandle<Running>, address: string): Promise<{ pat
     return { path: $router.currentRoute.value.matched.at(-1)?.path, screens };
   }, address);
 
-/** Signs the tenant's first shop in, and answers one of its orders. */
-export const signInAtOffice = (running: JSHandle<Running>, tenantId = 3): Promise<string> =>
+/** Signs the tenant's first shop in, and answers what pages of single records need in their addresses. */
+export const signInAtOffice = (
+  running: JSHandle<Running>,
+  tenantId = 3,
+): Promise<{ orderId: string; ruleId: string }> =>
   running.evaluate(
     async ({ $store }, { tenantId, password }) => {
       const read = async <T>(path: string): Promise<T> => {
@@ -79,7 +90,8 @@ export const signInAtOffice = (running: JSHandle<Running>, tenantId = 3): Promis
       const [shop] = await read<{ shopNumber: string }[]>(`/shops?tenantId=${tenantId}&onlyActive=true`);
       await $store.dispatch('adminLogin', { shopId: shop!.shopNumber, tenantId, password });
       const { data: orders } = await read<{ data: { extId: string }[] }>('/orders?$limit=1');
-      return orders[0]!.extId;
+      const { data: rules } = await read<{ data: { id: string }[] }>('/pickup-date-time-rules');
+      return { orderId: orders[0]!.extId, ruleId: rules[0]?.id ?? 'none' };
     },
     { tenantId, password: defaultSettings.demoPassword },
   );

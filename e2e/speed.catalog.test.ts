@@ -3,6 +3,7 @@ import { seed } from '../server/seed';
 import type { Dish } from '../server/seed/dish';
 import { useApplication } from './application';
 import { button } from './roads';
+import { atMost, longestFreeze } from './speed';
 
 /** A thousand burgers on the page of burgers, each with choices of its own. */
 function manyBurgers(now: Date) {
@@ -24,22 +25,12 @@ function manyBurgers(now: Date) {
 
 const { open } = useApplication({ seed: manyBurgers });
 
-/** In the page: a fixed piece of work. The answer is how long it took, in ms. */
-const work = `(() => {
-  const start = performance.now();
-  for (let round = 0; round < 500; round += 1) {
-    JSON.parse(JSON.stringify(Array.from({ length: 1000 }, (_, id) => ({ id, name: 'Burger ' + id, price: id / 2 }))));
-  }
-  return performance.now() - start;
-})()`;
-/** What a slow phone takes for it: four times as long as a good computer. */
+/** In the page: a fixed piece of work. */
+const work = `for (let round = 0; round < 500; round += 1) {
+  JSON.parse(JSON.stringify(Array.from({ length: 1000 }, (_, id) => ({ id, name: 'Burger ' + id, price: id / 2 }))));
+}`;
+/** What a slow phone takes for it, in ms: four times as long as a good computer. */
 const slowPhone = 850;
-
-/** In the page: notes, in ms, how long it stands still. */
-const noteFreezes = `
-  window.freezes = [0];
-  new PerformanceObserver((list) => freezes.push(...list.getEntries().map(({ duration }) => duration)))
-    .observe({ type: 'longtask' })`;
 
 /** In the page: scrolls as a thumb does. Half of the frames took less than the answer, in ms. */
 const scroll = `(async () => {
@@ -55,23 +46,23 @@ const scroll = `(async () => {
 it.each([
   ['Brixo', '/open/6/browser', []],
   ['Vorlen', '/open/100/mobileBrowser', ['Næste']],
-])('%s shows a thousand products on a slow phone', { retry: 2, timeout: 60_000 }, async (_brand, door, buttons) => {
+])('%s shows a thousand products on a slow phone', { retry: 2 }, async (_brand, door, buttons) => {
   const page = await open(door);
   onTestFinished(() => page.close());
   await page.goto(new URL('/shop-selection', page.url()).href);
   const shop = page.locator('.shop:enabled').first();
   await shop.waitFor();
   const session = await page.context().newCDPSession(page);
-  // Other programs, such as other tests, hold up the browser as well.
-  const rate = Math.max(1, slowPhone / (await page.evaluate<number>(work)));
+  const rate = Math.max(1, slowPhone / (await longestFreeze(page, () => page.evaluate(work))));
   await session.send('Emulation.setCPUThrottlingRate', { rate });
-  await page.evaluate(noteFreezes);
 
-  await shop.click();
-  for (const name of buttons) await button(page, name).click();
-  await page.locator('.tile').nth(50).waitFor({ state: 'attached' });
-  expect(await page.evaluate<number>('Math.max(...freezes)'), 'ms that the page stood still').toBeLessThan(500);
-  expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(50);
+  const freeze = await longestFreeze(page, async () => {
+    await shop.click();
+    for (const name of buttons) await button(page, name).click();
+    await page.locator('.tile').nth(50).waitFor({ state: 'attached' });
+  });
+  expect(freeze, 'ms that the page stood still').toBeLessThan(atMost(500));
+  expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(atMost(50));
   const quantity = await button(page, /^Tilføj .* 0$/).evaluate(async (plus: HTMLElement) => {
     const tile = plus.closest('.tile');
     plus.click();

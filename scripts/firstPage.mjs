@@ -4,9 +4,16 @@ export const firstPage = [
   'src/router/index.ts',
   'src/router/routes/gt2.ts',
   'src/services/targetGroupService.ts',
+  'src/store/tenants/pendingOrder.ts',
   '/GlobalTemplateRoot-gt2.vue',
   '/ProductCatalogWrapper-gt2.vue',
 ];
+
+/**
+ * Whether a source belongs to the phone shop's template alone.
+ * @param {string} source
+ */
+export const isOfTemplate = (source) => /\/(ShopComponents\/gt2\/|routes\/gt2\.ts$|styles\/gt2\.css$)/.test(source);
 
 /** @param {number} tenantId */
 export const firstPageOf = (tenantId) => [

@@ -1,11 +1,12 @@
 /**
  * Fails when the phone shop's first page has grown too heavy: all script and style, gzipped, that a customer's phone
- * fetches before the catalog can be used. Measures what was built.
+ * fetches before the catalog can be used. Fails as well when other templates would have to fetch the phone shop's.
+ * Measures what was built.
  */
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
-import { firstPageOf } from './firstPage.mjs';
+import { firstPageOf, isOfTemplate } from './firstPage.mjs';
 
 const limits = { script: 125, style: 15 }; // KB
 const dist = process.argv[2] ?? 'dist';
@@ -51,4 +52,11 @@ for (const tenantId of [6, 100]) {
     process.exitCode = 1;
     for (const [name, part] of parts) console.log(`${part.toFixed(1).padStart(8)}  ${name}`);
   }
+}
+
+for (const [script, packed] of sources.filter(([file]) => file.startsWith('assets/gt2-'))) {
+  const strangers = packed.filter((source) => !isOfTemplate(source));
+  if (!strangers.length) continue;
+  process.exitCode = 1;
+  console.log(`${script} holds what other templates need: ${strangers.join(', ')}`);
 }

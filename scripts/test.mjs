@@ -30,10 +30,12 @@ async function check(script) {
 
 prepare();
 if (!findChromium() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
-  run('apt-get update -qq && apt-get install -yqq --no-install-recommends chromium fonts-dejavu-core');
+  run('apt-get update -qq && apt-get install -yqq --no-install-recommends chromium-headless-shell fonts-dejavu-core');
 }
 if (!findChromium())
-  console.log('The browser tests need Chromium: sudo apt-get install chromium, or set CHROMIUM to its path');
+  console.log(
+    'The browser tests need Chromium: sudo apt-get install chromium-headless-shell, or set CHROMIUM to its path',
+  );
 const [isBuilt] = (await Promise.all(checks.map(check))).slice(-1);
 if (isBuilt) for (const script of checksOfBuild) await check(script);
 else console.log(`There is no build for: ${checksOfBuild.join(', ')}`);

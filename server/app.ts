@@ -1,26 +1,38 @@
 import './danishTime';
 import type { FastifyInstance } from 'fastify';
+import { serveCatalogs } from './api/catalogs';
 import { serveCustomers } from './api/customers';
+import { serveImages, sendUpload } from './api/images';
 import { serveLocalization } from './api/localization';
 import { serveLogs } from './api/logs';
+import { serveMemberships } from './api/memberships';
 import { serveOrderDesk } from './api/orderDesk';
 import { serveOrders } from './api/orders';
 import { serveOthers } from './api/others';
+import { serveLocalizationProducts } from './api/localizationProducts';
+import { serveProductPages } from './api/productPages';
+import { serveProducts } from './api/products';
 import { serveRules } from './api/rules';
 import { serveShopSignIn } from './api/shopSignIn';
 import { serveShops } from './api/shops';
 import { serveStartUp } from './api/startUp';
 import { recogniseCallers } from './caller';
+import { compressAnswers } from './compression';
 import type { Context } from './context';
 import { allowOtherOrigins, newFastify } from './http';
+import { createMemberships } from './memberships';
 import { createOrders } from './orders/orders';
 import { createPayments } from './orders/payments';
+import { serveCardPage } from './pages/card';
 import { serveDirectory } from './pages/directory';
 import { serveGame } from './pages/game';
 import { serveIdentityProvider } from './pages/identity';
+import { serveKioskHost } from './pages/kioskHost';
+import { serveLegalPages } from './pages/legal';
 import { serveOpenings } from './pages/open';
 import { servePaymentPage } from './pages/payment';
 import { serveRetailGroup, serveRetailTokens } from './pages/retailGroup';
+import { serveVideos } from './pages/video';
 import { servePictures } from './pictures/route';
 import { Refusal } from './refusal';
 import { seed } from './seed';
@@ -46,11 +58,13 @@ export async function createServer(options: ServerOptions = {}): Promise<Fastify
   const context: Context = { storage, settings, tokens: createTokens(storage) };
   const orders = createOrders(context);
   const payments = createPayments(context, orders);
+  const memberships = createMemberships(storage);
   fillStock(context, orders, options.seed ?? seed);
 
   const app = newFastify();
   app.addHook('onClose', () => storage.close());
   allowOtherOrigins(app);
+  compressAnswers(app);
   await app.register(
     async (api) => {
       recogniseCallers(api, storage, context.tokens);
@@ -59,10 +73,16 @@ export async function createServer(options: ServerOptions = {}): Promise<Fastify
       serveLogs(api, context);
       serveShops(api, context);
       serveShopSignIn(api, context);
-      serveRules(api, context);
+      serveRules(api, context, orders);
+      serveProducts(api, context);
+      serveCatalogs(api, context);
+      serveLocalizationProducts(api, context);
+      serveProductPages(api, context, orders);
+      serveImages(api, context);
       serveOrders(api, context, orders, payments);
       serveOrderDesk(api, context, orders);
       serveCustomers(api, context);
+      serveMemberships(api, context, memberships);
       serveOthers(api, context);
       serveRetailTokens(api, context);
       api.all('/*', () => {
@@ -72,12 +92,16 @@ export async function createServer(options: ServerOptions = {}): Promise<Fastify
     { prefix: '/api' },
   );
   servePaymentPage(app, orders, payments);
+  serveCardPage(app, memberships);
   serveIdentityProvider(app, context);
   serveDirectory(app, context);
   serveRetailGroup(app, context);
   serveGame(app);
+  serveLegalPages(app);
+  serveVideos(app);
   serveOpenings(app);
-  servePictures(app);
+  serveKioskHost(app);
+  servePictures(app, (request, reply) => sendUpload(storage, request, reply));
   serveSite(app);
   return app;
 }

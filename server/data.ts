@@ -10,8 +10,11 @@ import type {
   TargetGroup,
   Voucher,
 } from '@/domain/records/rules';
+import type { InvoiceSnapshot } from '@/domain/records/invoice';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import type { ProductTexts } from './api/localizationProducts';
 import type { Customer } from './caller';
+import type { PictureFacts } from './pictures/readPicture';
 import type { Doc } from './query';
 import type { Benefit, CapacityRule, Plan, Punch, StoredShop, TenantRecord } from './seed/collections';
 
@@ -21,6 +24,10 @@ export interface Collections {
   products: ProductRecord;
   categories: CatalogRecord;
   departments: Department;
+  /** `id` is "8T5/cola": its folder and its name without the ending. */
+  images: StoredImage;
+  /** In languages beside the catalog's own. */
+  productTexts: ProductTexts;
   priceRules: PriceRule;
   pickupRules: PickupDateTimeRule;
   vouchers: Voucher & { id: string };
@@ -31,6 +38,8 @@ export interface Collections {
   plans: Plan;
   persons: PersonData & { id: string };
   memberships: SubscriptionCustomerDetails & { id: string };
+  /** Of all tenants, kept under tenant 0, as payments are. */
+  cardPages: CardPage;
   benefits: Benefit;
 
   orders: StoredOrder;
@@ -57,15 +66,27 @@ export interface Collections {
   feedback: Doc;
   /** The customers' mail: this server sends none, it keeps what a real one would send. */
   mails: { id: string; to: string; kind: string; orderNumber: string };
-  invoices: { id: number; extId: string; orderId: number };
-  /** Changes of the translations; `id` is the language's code. */
-  texts: { id: string; changes: Doc };
+  /** What an invoice says is written at its first reading. */
+  invoices: { id: number; extId: string; orderId: number; snapshot?: InvoiceSnapshot };
+  /** Changes of the translations; `id` is the language's code. Staff have named and switched some of the languages. */
+  texts: { id: string; changes: Doc; language?: string; isDisabled?: boolean };
   /** What clients report. */
   logs: Doc;
   /** Signs all tokens. */
   keys: { id: string; secret: string };
   /** What the seed has covered, for each tenant. */
   seeded: { id: string; lastOrderDay: string };
+}
+
+/** A picture of the brand's dishes. Without data it is drawn. */
+export interface StoredImage extends Partial<PictureFacts> {
+  id: string;
+  folder: string;
+  name: string;
+  bytes?: number;
+  /** In base64. */
+  data?: string;
+  createdAt?: string;
 }
 
 export interface StoredOrder extends Order {
@@ -86,6 +107,20 @@ export interface StoredOrder extends Order {
   orderCorrespondence: OrderMessage[];
   rejectData?: unknown;
   deleteData?: unknown;
+}
+
+/** Where a member registers the card that is charged every month. */
+export interface CardPage {
+  id: string;
+  tenantId: number;
+  email: string;
+  urlAccept: string;
+  urlCancel: string;
+  /** What the return address carries once there is a card. */
+  authorization?: string;
+  card?: { cardNumber: string; expiryDate: string };
+  /** A membership has begun with it. */
+  isUsed?: boolean;
 }
 
 /** What the payment page knows. One order may have several: only the newest can still be paid. */

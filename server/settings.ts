@@ -17,8 +17,6 @@ export interface Settings {
   pointOfSaleDelay: number;
   /** Whether the back end loses orders that were paid, so that customers have to be told. */
   registrationFails: boolean;
-  /** Percent off an order with an employee number. */
-  employeeDiscount: number;
   /** Wrong passwords for one shop within a quarter of an hour; then it has to wait. */
   signInAttempts: number;
 }
@@ -32,6 +30,5 @@ export const defaultSettings: Settings = {
   customerTokenLife: 3600,
   pointOfSaleDelay: 3000,
   registrationFails: false,
-  employeeDiscount: 10,
   signInAttempts: 5,
 };

@@ -17,10 +17,14 @@ const types: Record<string, string> = {
   '.json': 'application/json; charset=utf-8',
   '.png': 'image/png',
   '.svg': 'image/svg+xml',
+  '.txt': 'text/plain; charset=utf-8',
   '.webmanifest': 'application/manifest+json',
   '.woff': 'font/woff',
   '.woff2': 'font/woff2',
 };
+
+/** Pages may end in somebody's e-mail address or token. */
+const namesFile = (path: string): boolean => /\/[^/@]*\.[a-z\d]{2,11}$/i.test(path);
 
 const siteFolder = process.env['DIST'] ?? fileURLToPath(new URL('../dist', import.meta.url));
 
@@ -29,11 +33,11 @@ export function serveSite(app: FastifyInstance, folder = siteFolder): void {
 
   app.get<{ Params: { '*': string } }>('/*', (request, reply) => {
     const path = join('/', request.params['*']); // resolves "..", so nothing outside the folder is named
-    const type = types[extname(path)];
-    return sendFile(reply, folder, type ? path : '/index.html').catch((error) => {
+    return sendFile(reply, folder, namesFile(path) ? path : '/index.html').catch(async (error) => {
       // The brands' icons and pictures are drawn like all others.
-      if (path.startsWith('/static/') && type?.startsWith('image/')) return sendPicture(request, reply);
-      throw error;
+      if (path.startsWith('/static/') && types[extname(path)]?.startsWith('image/')) return sendPicture(request, reply);
+      if (!request.headers.accept?.includes('text/html')) throw error;
+      return sendFile(reply.code(404), folder, '/404.html');
     });
   });
 }
@@ -44,7 +48,12 @@ async function sendFile(reply: FastifyReply, folder: string, file: string): Prom
   });
   // The build names the files in assets/ by their content.
   const caching = file.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache';
-  return reply.type(types[extname(file)]!).header('cache-control', caching).send(content);
+  // Only our own pages may frame the shop: what stands around a kiosk tells it what was paid.
+  if (extname(file) === '.html') reply.header('content-security-policy', "frame-ancestors 'self'");
+  return reply
+    .type(types[extname(file)] ?? 'application/octet-stream')
+    .header('cache-control', caching)
+    .send(content);
 }
 
 /** When the site was built, and a name made from its content. */

@@ -1,13 +1,12 @@
 /** Translation catalogs: the files of `texts/<language>` merged deeply, with the back office's changes laid over them. */
 import { existsSync, readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
 
 export interface Catalog {
   [key: string]: string | Catalog;
 }
 
-const folder = fileURLToPath(new URL('./texts', import.meta.url));
+const folder = join(import.meta.dirname, 'texts');
 
 export function merge(below: Catalog, above: Catalog): Catalog {
   const merged = { ...below };

@@ -1,14 +1,13 @@
 import { ProductMgr } from '@/domain/catalog/productMgr';
-import { generation5 } from '@/domain/pricing/generation5';
-import { mapToOrderLinesG1 } from '@/domain/pricing/generation1/orderLineMapper';
-import { registerGeneration } from '@/domain/pricing/registry';
+import { useGeneration1 } from '@/domain/pricing/generation1';
+import { useGeneration5 } from '@/domain/pricing/generation5';
 import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
 import { ProductSelection } from '@/domain/order/productSelection';
 import type { CreateMeasures } from '../measure';
 
 const createMeasures: CreateMeasures = ({ catalog, priceRules, shopIds, basket, year }) => {
-  registerGeneration(1, { mapToOrderLines: mapToOrderLinesG1 });
-  registerGeneration(5, generation5);
+  useGeneration1();
+  useGeneration5();
   const zone = 'Europe/Copenhagen';
   const enrich = (shareNodes: boolean) => {
     RuntimeContext.isFrontend = shareNodes;

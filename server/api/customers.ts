@@ -1,9 +1,10 @@
-/** What the platform keeps of its customers: person, membership, punches, and goods that wait for the next order. */
+/** What the platform keeps of its customers: person, punches, and goods that wait for the next order. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { PersonData } from '@/domain/records/person';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { customerOf, tenantOf } from '../caller';
 import type { Context } from '../context';
+import type { Collections } from '../data';
 import { createLimit } from '../limits';
 import { addPrizes } from '../orders/keptPrizes';
 import { Refusal, found } from '../refusal';
@@ -56,11 +57,25 @@ export function serveCustomers(api: FastifyInstance, { storage }: Context): void
   api.post<OfPerson>('/person', save);
   api.put<OfPerson>('/person/:idToken', save);
 
-  const membership = (request: FastifyRequest) =>
-    storage.records('memberships', tenantOf(request)).get(customerOf(request).email);
-  api.get('/subscriptions/exists', (request) => ({ userIsSubscriptionCustomer: !!membership(request) }));
-  api.get('/subscriptions/details', (request) => membership(request) ?? { status: 404 });
-  api.get('/subscriptions/plans', (request) => storage.records('plans', tenantOf(request)).all());
+  /** The account with all that was kept for it. What the shops need of old orders stays with them. */
+  api.delete('/auth0-management/remove', (request) => {
+    const { id, email } = customerOf(request);
+    const tenantId = tenantOf(request);
+    const records = <Name extends keyof Collections>(name: Name) => storage.records(name, tenantId);
+    const wasPerson = storage.together(() => {
+      const renewals = records('renewals');
+      for (const renewal of renewals.all()) if (renewal.subject === id) renewals.remove(renewal.id);
+      for (const kept of [records('gifts'), records('punches')]) {
+        for (const one of kept.all()) if (one.customer === id) kept.remove(one.id);
+      }
+      records('tempOrders').remove(id);
+      records('memberships').remove(email);
+      records('accounts').remove(email);
+      return records('persons').remove(id);
+    });
+    const data = { appUsersModelDeletionRes: 1, personServiceDeletionRes: wasPerson ? 204 : 404 };
+    return { auth0Management: { data: { data } } };
+  });
 
   api.get('/user-punch-cards', (request) => {
     const { id } = customerOf(request);

@@ -1,34 +1,66 @@
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
+import { Refusal } from '../refusal';
 import { changesOf, merge, readTexts } from '../texts';
 import type { Catalog } from '../texts';
 
 /** Danish stands in for what another language lacks. */
 const textsOf = (code: string): Catalog => readTexts('da', ...(code === 'da' ? [] : [code]));
 
-type OfLanguage = { Params: { code: string }; Body: Catalog };
+interface Language {
+  language: string;
+  isDisabled: boolean;
+}
+type OfLanguage<Body = unknown> = { Params: { code: string }; Body: Body };
 
 export function serveLocalization(api: FastifyInstance, { storage }: Context): void {
-  const changed = (tenantId: number, code: string) =>
-    (storage.records('texts', tenantId).get(code)?.changes ?? {}) as Catalog;
+  const stored = (request: FastifyRequest) => storage.records('texts', tenantOf(request));
+  const changed = (request: FastifyRequest, code: string) => (stored(request).get(code)?.changes ?? {}) as Catalog;
+  /** The brand's own language is always there, also before anybody has changed it. */
+  function languagesOf(request: FastifyRequest) {
+    const own = tenantOf(request) === 1 ? { id: 'en', language: 'English' } : { id: 'da', language: 'Dansk' };
+    const records = stored(request).all();
+    const others = records.filter(({ id, language }) => language && id !== own.id);
+    return [{ ...own, ...records.find(({ id }) => id === own.id) }, ...others].map(
+      ({ id, language, isDisabled }: { id: string } & Partial<Language>) => ({
+        languageCode: id,
+        language: language ?? own.language,
+        isDisabled: isDisabled ?? false,
+      }),
+    );
+  }
 
-  api.get('/localization', (request) => [
-    tenantOf(request) === 1
-      ? { languageCode: 'en', language: 'English', isDisabled: false }
-      : { languageCode: 'da', language: 'Dansk', isDisabled: false },
-  ]);
+  api.get('/localization', languagesOf);
 
   api.get<OfLanguage>('/localization/:code', (request) => {
     const { code } = request.params;
-    return merge(textsOf(code), changed(tenantOf(request), code));
+    return merge(textsOf(code), changed(request, code));
   });
 
-  api.put<OfLanguage>('/localization/:code', (request) => {
+  api.post<{ Body: Language & { languageCode: string; data: Catalog } }>('/localization', (request) => {
     staffOf(request);
-    const { code } = request.params;
-    const changes = changesOf(textsOf(code), request.body);
-    storage.records('texts', tenantOf(request)).put({ id: code, changes });
+    const { languageCode: id, data, language, isDisabled } = request.body;
+    if (!/^[a-z]{2,3}$/i.test(id)) throw new Refusal(400, 'InvalidDataError', 'This is no code of a language');
+    if (languagesOf(request).some(({ languageCode }) => languageCode === id)) {
+      throw new Refusal(409, 'LocalizationExists', 'The tenant has this language already');
+    }
+    stored(request).put({ id, changes: changesOf(textsOf(id), data), language, isDisabled });
+    return {};
+  });
+
+  api.put<OfLanguage<Catalog>>('/localization/:code', (request) => {
+    staffOf(request);
+    const { code: id } = request.params;
+    stored(request).put({ ...stored(request).get(id), id, changes: changesOf(textsOf(id), request.body) });
+    return {};
+  });
+
+  api.patch<OfLanguage<Language>>('/localization/:code', (request) => {
+    staffOf(request);
+    const { code: id } = request.params;
+    const { language, isDisabled } = request.body;
+    stored(request).put({ id, changes: changed(request, id), language, isDisabled });
     return {};
   });
 }

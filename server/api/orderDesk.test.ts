@@ -16,12 +16,14 @@ it('lists a shop its own orders, and tells nobody else', async () => {
   expect(atOtherBrand.status).toBe(401);
 });
 
-it('confirms an order for whoever has its token', async () => {
+it('takes one answer to an order, of whoever has its token', async () => {
   const { extId, changeStatusToken: token } = await firstOrder();
   const change = (body: object) => ask(`/change-order-status/${extId}`, { method: 'PUT', body });
   expect((await change({ token: 'guessed', status: 'confirmed' })).status).toBe(403);
   expect((await change({ token, status: 'eaten' })).status).toBe(400);
   expect((await change({ token, status: 'confirmed' })).status).toBe(200);
+  expect((await change({ token, status: 'confirmed' })).status).toBe(200);
+  expect((await change({ token, status: 'rejected' })).status).toBe(409);
   expect(await firstOrder()).toMatchObject({ status: 'confirmed', pendingOverdue: false });
 });
 

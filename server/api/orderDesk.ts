@@ -1,10 +1,12 @@
 /** What shop staff do with the orders of their shop. */
+import { randomUUID } from 'node:crypto';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Order, OrderMessage } from '@/domain/records/order';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
 import { isCapacityReached } from '../orders/capacity';
+import { describeInvoice } from '../orders/invoice';
 import type { Orders } from '../orders/orders';
 import { run, toQuery } from '../query';
 import type { Doc } from '../query';
@@ -60,6 +62,10 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
       if (!isEqual(String(token), order.changeStatusToken ?? '')) throw new Refusal(403, 'WrongToken', 'Wrong token');
       if (status !== 'confirmed' && status !== 'rejected') throw new Refusal(400, 'InvalidStatus', 'No such status');
       if (!order.pendingAt || order.deletedAt) throw new Refusal(409, 'OrderIsClosed', 'The order cannot be changed');
+      // Each screen may send its answer twice, but no screen takes back the answer of another.
+      if (order.status === status) return {};
+      if (order.status !== 'pending')
+        throw new Refusal(409, 'OrderIsAnswered', `The order is ${order.status} already`, { status: order.status });
       const now = new Date().toISOString();
       save(order, { status, ...(status === 'confirmed' ? { confirmedAt: now } : { rejectData }) });
       return {};
@@ -154,7 +160,34 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
       .filter(({ orderId }) => orderId === id);
   api.get<{ Querystring: { orderId?: string | { $eq?: string } } }>('/invoices', (request) => {
     const { orderId } = request.query;
-    return invoicesOf(ofOrder(request, typeof orderId === 'object' ? orderId.$eq : orderId));
+    return invoicesOf(ofOrder(request, typeof orderId === 'object' ? orderId.$eq : orderId)).map(({ id, extId }) => ({
+      id,
+      extId,
+    }));
+  });
+  api.post<{ Body: { orderId?: number } }>('/invoices', (request) => {
+    const { id: orderId, tenantId } = ofOrder(request, request.body.orderId);
+    return storage.records('invoices', tenantId).create({ extId: randomUUID(), orderId }, 'number');
+  });
+  // Whoever knows its id may read an invoice; only staff have it mailed.
+  api.get<{ Params: { extId: string }; Querystring: { sendEmail?: string } }>('/invoices/:extId', (request) => {
+    const tenantId = tenantOf(request);
+    const invoices = storage.records('invoices', tenantId);
+    const invoice = found(invoices.all().find(({ extId }) => extId === request.params.extId));
+    if (request.query.sendEmail) {
+      const { customerDetails, orderNumber } = ofOrder(request, invoice.orderId);
+      const { email: to } = customerDetails;
+      if (to) storage.records('mails', tenantId).create({ to, kind: 'invoice', orderNumber });
+      return { emailSent: Boolean(to) };
+    }
+    const describe = () => {
+      const order = found(storage.records('orders', tenantId).get(invoice.orderId));
+      const shop = found(storage.records('shops', tenantId).get(order.shopId));
+      const { tenantSettings } = found(storage.records('tenants', tenantId).get(tenantId));
+      return describeInvoice(invoice, order, shop, tenantSettings['feedbackEmail']);
+    };
+    const { extId, snapshot } = invoice.snapshot ? invoice : invoices.put({ ...invoice, snapshot: describe() });
+    return { extId, snapshot };
   });
 
   api.post<{ Body: { extId?: string; emailType?: string } }>('/send-emails', (request) => {

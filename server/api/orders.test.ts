@@ -104,16 +104,25 @@ describe('a repeated send', () => {
   it('finds the basket paid for when the customer never came back from paying', async () => {
     const { body: first } = await send({}, key);
     await pay(first.payment.redirectUrl);
-    const { body: again } = await send({ pickupTime: '19:00' }, key);
+    const { body: again } = await send({}, key);
     expect(again).toMatchObject({ orderNumber: first.orderNumber, payment: { paymentType: 'zeroPayment' } });
+  });
 
-    const productSelections = [{ productSelectionId: 'b', productId: '301', quantity: 1 }];
-    const { body: other } = await send({ productSelections }, key);
-    expect(other.orderNumber).not.toBe(first.orderNumber);
-    const today = Date.now();
-    vi.setSystemTime(today + 24 * 3_600_000);
-    expect((await send({}, key)).body.orderNumber).not.toBe(first.orderNumber);
-    vi.setSystemTime(today);
+  it.each([
+    ['time', { pickupTime: '19:00' }],
+    ['way of eating', { orderOptions: { deliveryChoice: 1 } }],
+    ['dish', { productSelections: [{ productSelectionId: 'b', productId: '301', quantity: 1 }] }],
+  ])('with another %s tells what the shop makes, once that is paid for', async (_what, changes) => {
+    const { body: first } = await send({}, key);
+    await pay(first.payment.redirectUrl);
+    const { orderNumber, totalAmountCents } = first;
+    const known = {
+      pickupTime: '18:30',
+      productSelections: payload().productSelections,
+      orderNumber,
+      totalAmountCents,
+    };
+    expect(await send(changes, key)).toMatchObject({ status: 409, body: { errorCode: 'OrderIsSent', data: known } });
   });
 
   it('finds the order that staff have sent', async () => {

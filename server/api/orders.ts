@@ -1,5 +1,6 @@
 /** Orders as customers and staff send them, and the payments that customers return from. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { createHash } from 'node:crypto';
 import type { OrderPayload } from '@/domain/records/order';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
@@ -21,18 +22,15 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
 
   function answer(request: FastifyRequest<Send>, order: StoredOrder) {
     const { isPrepaid, inPreparation, isEditMode, prepaidUrlCancel } = request.body;
+    if (inPreparation) payments.withdraw(order);
     const payment = inPreparation
       ? { redirectUrl: prepaidUrlCancel || originOf(request) } // nothing to pay yet
       : isPrepaid && !isEditMode
         ? payments.request(order, request.body, originOf(request))
         : {};
     if (!isPrepaid && !inPreparation) orders.accept(order, false);
-    const { id, extId, orderNumber, shopId, orderTags, customerDetails, productSelections } = order;
-    const { totalAmountCents, orderLines, receiptLines } = order;
-    return {
-      ...{ id, extId, orderNumber, shopId, orderTags, customerDetails, productSelections },
-      ...{ totalAmountCents, orderLines, receiptLines, payment },
-    };
+    const { id, shopId, customerDetails, receiptLines } = order;
+    return { id, shopId, customerDetails, receiptLines, ...asSold(order), payment };
   }
 
   api.post<Send>('/orders', (request, reply) => {
@@ -44,8 +42,9 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
           .all()
           .find(({ sendKey }) => sendKey === key)
       : undefined;
-    // Who paid, lost the page and sends the same basket again gets the order that is paid for.
+    // Who paid, lost the page and sends the basket again gets the order that is paid for, and no second one.
     if (known?.pendingAt && isSameOrder(known, request.body)) return answer(request, known);
+    if (known?.pendingAt && !sender.staff) throw sentAlready(known);
     const order = orders.write(request.body, sender, known?.pendingAt ? undefined : known);
     const kept = key ? storage.records('orders', sender.tenantId).put({ ...order, sendKey: key }) : order;
     return reply.code(201).send(answer(request, kept));
@@ -55,7 +54,7 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     const sender = senderOf(request);
     const old = found(orders.find(sender.tenantId, request.params.extId));
     if (!request.body.isEditMode) {
-      if (old.pendingAt) throw new Refusal(409, 'OrderIsSent', 'The order was sent already');
+      if (old.pendingAt) throw sentAlready(old);
       return answer(request, orders.write(request.body, sender, old));
     }
     if (old.shopId !== sender.staff?.id) throw new Refusal(403, 'OtherShop', 'The order is for another shop');
@@ -78,6 +77,12 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     return forStaff(storage, order, request.headers);
   });
 
+  // What a terminal is to charge, sealed: whoever stands between cannot change the amount unseen.
+  api.get<{ Querystring: { extId?: string } }>('/payments/terminal/price-checksum', (request) => {
+    const { extId, totalAmountCents } = found(orders.find(tenantOf(request), request.query.extId ?? ''));
+    return { hash: createHash('sha256').update(`${extId} ${totalAmountCents}`).digest('hex') };
+  });
+
   type Save = { Querystring: { txnid?: string }; Body: { data?: { paymentId?: string } } };
   api.get<Save>('/payments/save', (request) => {
     const { orderNumber } = payments.paidOrder(tenantOf(request), { transaction: String(request.query.txnid) });
@@ -89,11 +94,29 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
   });
 }
 
-/** Staff name no shop: theirs it is. The same dishes on another day are another order. */
-const isSameOrder = (
-  order: StoredOrder,
-  { shopId = order.shopId, pickupDate, productSelections }: OrderPayload,
-): boolean =>
-  order.shopId === shopId &&
-  order.pickupDate === pickupDate &&
-  JSON.stringify(order.productSelections) === JSON.stringify(productSelections);
+/** What the sender must know to show the order as the shop makes it. */
+function asSold(order: StoredOrder) {
+  const { extId, orderNumber, orderTags, productSelections, pickupDate, pickupTime, totalAmountCents } = order;
+  const { orderLines } = order;
+  return { extId, orderNumber, orderTags, productSelections, pickupDate, pickupTime, totalAmountCents, orderLines };
+}
+
+const sentAlready = (order: StoredOrder): Refusal =>
+  new Refusal(409, 'OrderIsSent', 'The order was sent already', { data: asSold(order) });
+
+/** Everything that the shop acts on. Staff name no shop: theirs it is. */
+function isSameOrder(order: StoredOrder, { shopId = order.shopId, ...sent }: OrderPayload): boolean {
+  const seen = ({
+    pickupDate,
+    productSelections,
+    orderOptions,
+    specialNotes,
+    customerDetails,
+  }: Partial<OrderPayload>) =>
+    JSON.stringify([
+      ...[pickupDate, productSelections, orderOptions ?? {}, specialNotes ?? ''],
+      ...[customerDetails?.name, customerDetails?.telephone],
+    ]);
+  const minute = (time: unknown) => String(time).padStart(5, '0').slice(0, 5);
+  return order.shopId === shopId && minute(order.pickupTime) === minute(sent.pickupTime) && seen(order) === seen(sent);
+}

@@ -1,42 +1,55 @@
-/** Rules and lists that pages read as they are stored. */
+/** Rules and marketing: what staff write as it is stored, and what the server makes of it for customers. */
 import type { FastifyInstance } from 'fastify';
 import { expandWildcardDates } from '@/domain/time/datePatterns';
-import { staffOf, tenantOf } from '../caller';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { tenantOf } from '../caller';
 import type { Context } from '../context';
 import type { Collections } from '../data';
 import { dayOf } from '../days';
+import { isCapacityReached } from '../orders/capacity';
+import type { Orders } from '../orders/orders';
 import { checkVoucher } from '../orders/vouchers';
 import { voucherTag } from '../orders/tags';
-import { Refusal } from '../refusal';
+import { Refusal, found } from '../refusal';
 import type { Doc } from '../query';
+import { serveCollection } from './collections';
+import { ruleCollections } from './ruleCollections';
 
-interface List {
-  path: string;
-  collection: keyof Collections;
-  /** As one page with its total. */
-  paged?: true;
-  forStaff?: true;
-  /** Customers get what is in force. */
-  inForce?: true;
-}
+export function serveRules(api: FastifyInstance, context: Context, { domain }: Orders): void {
+  const { storage } = context;
+  for (const description of ruleCollections) serveCollection(api, context, description);
 
-const lists: List[] = [
-  { path: '/price-rules', collection: 'priceRules', paged: true },
-  { path: '/pickup-date-time-rules', collection: 'pickupRules', paged: true },
-  { path: '/departments', collection: 'departments' },
-  { path: '/punch-card-rules', collection: 'punchCardRules', inForce: true },
-  { path: '/vouchers', collection: 'vouchers', forStaff: true },
-];
+  api.get('/departments', (request) => storage.records('departments', tenantOf(request)).all());
+  api.get<{ Params: { id: string } }>('/departments/:id', (request) =>
+    found(storage.records('departments', tenantOf(request)).get(request.params.id)),
+  );
 
-export function serveRules(api: FastifyInstance, { storage }: Context): void {
-  for (const { path, collection, paged, forStaff, inForce } of lists) {
-    api.get<{ Querystring: Doc }>(path, (request) => {
-      if (forStaff) staffOf(request);
-      const query = inForce && !request.caller.shop ? { ...request.query, isActive: 'true' } : request.query;
-      const page = storage.records(collection, tenantOf(request)).find(query);
-      return paged ? page : page.data;
-    });
-  }
+  type CapacityQuestion = { dates?: string | string[]; productSelections?: string | string[]; perDate?: string };
+  // Only the shops that limit their orders are in the answer.
+  api.get<{ Querystring: CapacityQuestion }>('/capacity-limit', (request) => {
+    const tenantId = tenantOf(request);
+    const { dates = [], productSelections = [], perDate } = request.query;
+    const days = daysAsked(dates);
+    const selections = [productSelections].flat().map(readSelection);
+    const limited = new Set(
+      storage
+        .records('capacityRules', tenantId)
+        .all()
+        .map(({ shopId }) => shopId),
+    );
+    return storage
+      .records('shops', tenantId)
+      .all()
+      .filter(({ id }) => limited.has(id))
+      .map((shop) => {
+        const reached = days.map((day) => [day, isCapacityReached(storage, domain, shop, day, selections)] as const);
+        return {
+          shopId: shop.id,
+          isLimitReached: reached.length > 0 && reached.every(([, isReached]) => isReached),
+          ...(perDate === 'true' && { dates: Object.fromEntries(reached) }),
+        };
+      });
+  });
 
   api.get<{ Querystring: { voucherCode?: string; shopId?: string } }>('/vouchers-verify', (request) => {
     const tenantId = tenantOf(request);
@@ -44,7 +57,7 @@ export function serveRules(api: FastifyInstance, { storage }: Context): void {
       .trim()
       .toLowerCase();
     const all = storage.records('vouchers', tenantId).all();
-    const voucher = all.find(({ voucherCode }) => voucherCode.toLowerCase() === code);
+    const voucher = all.find(({ voucherCode }) => voucherCode.trim().toLowerCase() === code);
     if (!voucher) throw new Refusal(404, 'VoucherRefused', 'voucher-model-missing');
     checkVoucher(storage, tenantId, voucher.voucherId, request.query.shopId);
     return { voucherId: voucher.voucherId, tags: [voucherTag(voucher)] };
@@ -55,6 +68,7 @@ export function serveRules(api: FastifyInstance, { storage }: Context): void {
     const { keep, ...query } = request.query;
     const groups = storage.records('targetGroups', tenantId).find(query)
       .data as unknown as Collections['targetGroups'][];
+    // Ids for those who put the cards in their places, cards for those who look at them.
     if (keep === 'true') return groups;
     const cards = storage.records('marketingCards', tenantId);
     const today = dayOf(new Date());
@@ -69,4 +83,23 @@ export function serveRules(api: FastifyInstance, { storage }: Context): void {
       return { ...group, options: { ...options, grid: grid.map(({ rows }) => ({ rows: rows.flatMap(shown) })) } };
     });
   });
+}
+
+/** Some moments, or all days of a date pattern. */
+function daysAsked(dates: string | string[]): string[] {
+  const isMoment = (date: string) => !Number.isNaN(Date.parse(date)) && date.includes('T');
+  const asked = [dates].flat();
+  try {
+    return [...new Set(asked.flatMap((date) => (isMoment(date) ? dayOf(new Date(date)) : expandWildcardDates(date))))];
+  } catch {
+    throw new Refusal(400, 'CapacityRulesInvalidInput', 'These are no dates');
+  }
+}
+
+function readSelection(text: string): ProductSelectionData {
+  try {
+    return JSON.parse(text) as ProductSelectionData;
+  } catch {
+    throw new Refusal(400, 'CapacityRulesInvalidInput', 'This is no selection of a product');
+  }
 }

@@ -47,10 +47,10 @@ export function serveShopSignIn(api: FastifyInstance, { storage, tokens, setting
 
   async function withDirectory({ tenantId, shopNumber }: Credentials, authorization = ''): Promise<StoredShop> {
     const staff = await tokens.read('directory', authorization.replace(/^Bearer /, ''));
-    if (!staff) throw refuse('The directory sign-in is not valid any more');
+    if (!staff) throw refuse('Det er for længe siden, du kom fra arbejdskontoen. Start forfra.');
     const shop = findShop(Number(tenantId), String(shopNumber ?? ''));
     const mayEnter = staff['shops'] === '*' || (staff['shops'] as string[]).includes(String(shopNumber));
-    if (!shop || !mayEnter) throw refuse('You have no access to this shop');
+    if (!shop || !mayEnter) throw refuse('Butikken findes ikke, eller du har ikke adgang til den.');
     return shop;
   }
 

@@ -1,12 +1,18 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import type { Shop } from '@/domain/records/shop';
-import { tenantOf } from '../caller';
+import { getDeliveryMethodKeys } from '@/domain/delivery/deliveryMethod';
+import type { OpeningHoursByWeekDay, Shop, ShopOptionSettings } from '@/domain/records/shop';
+import { isClockTime } from '@/domain/validation/forms';
+import { validateInputs } from '@/domain/validation/validateInputs';
+import type { Rules } from '@/domain/validation/validateInputs';
+import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
-import { found } from '../refusal';
+import { Refusal, found } from '../refusal';
 import type { StoredShop } from '../seed/collections';
+import { hashPassword } from '../tokens';
 import { without } from '../without';
+import { must, refuseInvalid } from './collections';
 
-export function serveShops(api: FastifyInstance, { storage }: Context): void {
+export function serveShops(api: FastifyInstance, { storage, settings }: Context): void {
   const shops = (request: FastifyRequest) => storage.records('shops', tenantOf(request));
 
   api.get<{ Querystring: { onlyActive?: string } }>('/shops', (request) =>
@@ -18,12 +24,123 @@ export function serveShops(api: FastifyInstance, { storage }: Context): void {
   api.get<{ Params: { id: string } }>('/shops/:id', (request) =>
     served(request, found(shops(request).get(request.params.id))),
   );
+
+  /** Lays over a shop what a request brings, once it holds. */
+  function change(request: FastifyRequest, id: string, fields: Partial<Shop>): StoredShop {
+    staffOf(request);
+    const shop = found(shops(request).get(id));
+    const given = writtenFields(fields);
+    refuseInvalid(validateInputs({ ...shop, ...given }, rules));
+    return found(shops(request).patch(id, given));
+  }
+  api.put<{ Params: { id: string }; Body: Partial<Shop> }>('/shops/:id', (request) =>
+    served(request, change(request, request.params.id, request.body)),
+  );
+  api.post<{ Body: Shop }>('/shops/', (request) => {
+    staffOf(request);
+    const { id } = request.body;
+    const given = writtenFields(request.body);
+    refuseInvalid(validateInputs({ ...given, id }, { ...rules, id: ['required', 'uuid'] }));
+    if (shops(request).get(id)) throw new Refusal(409, 'ShopExists', 'There is a shop with this id');
+    const hash = hashPassword(settings.demoPassword);
+    return storage.together(() => {
+      storage.records('passwords', tenantOf(request)).put({ id, hash });
+      return served(request, shops(request).create({ ...given, id } as StoredShop));
+    });
+  });
+
+  api.get<{ Params: { id: string } }>('/fast-food/shop-picker/:id', (request) => {
+    staffOf(request);
+    return { openingHoursByWeekDay: found(shops(request).get(request.params.id)).openingHoursByWeekDay };
+  });
+  api.put<{ Body: { shopId: string; openingHoursByWeekDay: OpeningHoursByWeekDay } }>(
+    '/fast-food/shop-picker',
+    (request) => {
+      const { shopId, openingHoursByWeekDay } = request.body;
+      return { openingHoursByWeekDay: change(request, shopId, { openingHoursByWeekDay }).openingHoursByWeekDay };
+    },
+  );
+
+  api.get<{ Querystring: { allShops?: string } }>('/shop-options', (request) => {
+    const own = staffOf(request);
+    return shops(request)
+      .all()
+      .filter(({ id }) => request.query.allShops === '1' || id === own.id)
+      .map((shop) => ({ id: shop.id, name: shop.shopName, options: { ...switches, ...openOptions(shop) } }));
+  });
+  api.get<{ Params: { name: string }; Querystring: { shopId?: string } }>('/shop-options/:name', (request) => {
+    const { name } = request.params;
+    const options = openOptions(found(shops(request).get(request.query.shopId ?? request.caller.shop?.id ?? '')));
+    return Object.hasOwn(options, name) ? { [name]: options[name] } : {};
+  });
+  api.post<{ Querystring: { shopId?: string }; Body: ShopOptionSettings }>('/shop-options', (request) => {
+    const id = request.query.shopId ?? staffOf(request).id;
+    const shopOptions = { ...shops(request).get(id)?.shopOptions, ...request.body };
+    const stored = change(request, id, { shopOptions }).shopOptions;
+    return Object.fromEntries(Object.keys(request.body).map((name) => [name, stored?.[name]]));
+  });
+
+  // What the retail group's own system knows of a shop.
+  api.get('/shop-admin/loggedWithApiData', (request) => {
+    const shop = staffOf(request);
+    const { street, zip, city } = shop.shopAddress;
+    const [longitude, latitude] = shop.shopCoordinates ?? [];
+    return {
+      shopApiData: {
+        storeId: shop.kestrupWebApiStoreId ?? null,
+        name: shop.shopName,
+        address: { street, zip, city, longitude, latitude },
+        phone: shop.shopTelephoneNumber,
+        hours: shop.shopWorkingHours ?? [],
+      },
+    };
+  });
+  api.get('/shop-admin/updateFromApi', (request) => {
+    change(request, staffOf(request).id, { updatedAtFromApi: new Date().toISOString() });
+    return {};
+  });
 }
+
+/** Switches that every shop has, also while nobody has touched them. */
+const switches: ShopOptionSettings = { tableServing: false, newYearsMenuSoldOut: false };
+
+/** `shopPhone` is read from `shopTelephoneNumber`, and nobody moves a shop to another tenant. */
+const writtenFields = (fields: Partial<Shop>): Partial<Shop> => without(fields, 'id', 'tenantId', 'shopPhone');
+
+const keys = getDeliveryMethodKeys();
+const rules: Rules = {
+  shopName: ['required', 'string'],
+  shopNumber: ['required', must('must be 4 or 5 digits.', (number: unknown) => /^\d{4,5}$/.test(String(number)))],
+  shopAddress: ['required', 'object'],
+  shopIsActive: ['boolean'],
+  shopCoordinates: [
+    must('must be longitude and latitude.', (place: unknown) =>
+      Array.isArray(place) ? place.length === 2 && place.every(Number.isFinite) : false,
+    ),
+  ],
+  deliveryMethods: [
+    must('must be known methods, each once.', (methods: Shop['deliveryMethods']) =>
+      Array.isArray(methods)
+        ? new Set(methods).size === methods.length && methods.every((method) => keys.includes(method))
+        : false,
+    ),
+  ],
+  openingHoursByWeekDay: [
+    must('must be times as in "09:00".', (week: OpeningHoursByWeekDay) =>
+      week
+        .flatMap((day) => Object.values(day))
+        .flatMap(({ opens, closes }) => [opens, closes])
+        .every((time) => !time || isClockTime(time)),
+    ),
+  ],
+};
+
+/** The shop's account at the point of sale is no option to be listed. */
+const openOptions = ({ shopOptions }: StoredShop): ShopOptionSettings => without(shopOptions ?? {}, 'onlinePosHQ');
 
 /** Only the back office sees a shop's secrets, its payment account and its managers. */
 function served(request: FastifyRequest, shop: StoredShop): Shop {
   const complete = { ...shop, shopPhone: shop.shopTelephoneNumber };
   if (request.caller.shop) return complete;
-  const shopOptions = without(complete.shopOptions ?? {}, 'onlinePosHQ');
-  return { ...without(complete, 'shopPaymentOptions', 'managerEmails'), shopOptions };
+  return { ...without(complete, 'shopPaymentOptions', 'managerEmails'), shopOptions: openOptions(shop) };
 }

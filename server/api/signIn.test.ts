@@ -39,7 +39,7 @@ it('lets staff of the directory into their shops', async () => {
   };
   const { body } = await enter(0);
   expect((await ask('/shop-admin/logged', { headers: { authorization: body.accessToken } })).status).toBe(200);
-  expect((await enter(1)).body.message).toBe('You have no access to this shop');
+  expect((await enter(1)).body.message).toMatch('ikke adgang');
   expect((await enter(0, { code_verifier: 'another' })).status).toBe(401);
 });
 
@@ -71,7 +71,7 @@ it('creates and shows a customer no person but their own', async () => {
   expect(exists.body.person.data.data).toEqual({ personExists: true });
 });
 
-type Signed = { authorization2: string };
+type Signed = { authorization2?: string };
 /** Orders and pays. */
 async function order(headers: Signed, productId: string, productSelectionId = 'a') {
   const body = {
@@ -99,10 +99,10 @@ it('gives a punch for each paid order, and a free gift for a full card', async (
   expect((await order(headers, '900')).friendlyMessage).toMatch('Din gave er allerede brugt');
 });
 
-it('keeps every prize until an order brings it', async () => {
+it('keeps every prize for who won it until an order brings it', async () => {
   const headers = { authorization2: (await signInCustomer('ida@example.com')).id_token };
   const keep = (productSelectionId: string) => {
-    const auxiliaryProductSelection = [{ productSelectionId, productId: '301', quantity: 1 }];
+    const auxiliaryProductSelection = [{ productSelectionId, productId: '902', quantity: 1 }];
     return ask('/temp-orders', { method: 'POST', headers, body: { productSelections: [], auxiliaryProductSelection } });
   };
   const kept = async () => {
@@ -111,6 +111,8 @@ it('keeps every prize until an order brings it', async () => {
   };
   for (const prize of ['first', 'second', 'second']) await keep(prize);
   expect(await kept()).toEqual(['first', 'second']);
-  await order(headers, '301', 'first');
+  expect((await order({}, '902', 'second')).friendlyMessage).toMatch('en anden har vundet den');
+  await order(headers, '902', 'first');
   expect(await kept()).toEqual(['second']);
+  expect((await order(headers, '902', 'first')).friendlyMessage).toMatch('allerede brugt');
 });

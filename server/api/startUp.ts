@@ -1,13 +1,18 @@
 /** What a page loads before it shows anything, and how it learns that a newer one was deployed. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { ServerData } from '@/domain/records/serverData';
-import { tenantOf } from '../caller';
+import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import { originOf } from '../http';
 import { directoryId } from '../pages/directory';
 import { clientIdOf } from '../pages/identity';
-import { found } from '../refusal';
+import { Refusal, found } from '../refusal';
 import { deployedVersion } from '../site';
+
+interface FeatureToggle {
+  value: unknown;
+  description?: string;
+}
 
 export function serveStartUp(api: FastifyInstance, { storage, settings }: Context): void {
   const tenant = (request: FastifyRequest) => {
@@ -40,9 +45,29 @@ export function serveStartUp(api: FastifyInstance, { storage, settings }: Contex
     };
   });
 
+  api.post<{ Body: { tenantSettingName?: string; tenantSettingValue?: unknown } }>('/monitoring', (request) => {
+    staffOf(request);
+    const { tenantSettingName: name, tenantSettingValue: value } = request.body;
+    if (!name) throw new Refusal(400, 'InvalidDataError', 'No setting is named');
+    const { id, tenantSettings } = tenant(request);
+    storage.records('tenants', tenantOf(request)).patch(id, { tenantSettings: { ...tenantSettings, [name]: value } });
+    return { [name]: value };
+  });
+
   api.get('/feature-toggles', (request) => {
     const own = Object.entries(settings.featureToggles).map(([name, value]) => [name, { value, description: '' }]);
     return { ...tenant(request).featureToggles, ...Object.fromEntries(own) };
+  });
+
+  api.patch<{ Params: { name: string }; Body: { value: FeatureToggle } }>('/feature-toggles/:name', (request) => {
+    staffOf(request);
+    const { name } = request.params;
+    const { value, description = '' } = request.body.value;
+    if (!/^\w+$/.test(name) || name === '__proto__') throw new Refusal(400, 'InvalidDataError', 'This is no name');
+    const { id, featureToggles } = tenant(request);
+    const changed = { ...featureToggles, [name]: { value, description } };
+    storage.records('tenants', tenantOf(request)).patch(id, { featureToggles: changed });
+    return {};
   });
 
   api.get('/product-catalog', (request) => {
@@ -52,6 +77,12 @@ export function serveStartUp(api: FastifyInstance, { storage, settings }: Contex
       categories: storage.records('categories', tenantId).all(),
       departments: storage.records('departments', tenantId).all(),
     };
+  });
+
+  // Staff ask for the menu to be put together anew; here it always is.
+  api.put('/product-catalog/:tenantId', (request) => {
+    staffOf(request);
+    return {};
   });
 
   api.get<{ Querystring: { shopId?: string } }>('/version', (request) => {

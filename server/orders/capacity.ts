@@ -1,5 +1,6 @@
 /** How many orders a shop takes on its days. */
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { matchesDatePattern } from '@/domain/time/datePatterns';
 import { weekdayOf } from '../days';
 import type { CapacityRule, StoredShop } from '../seed/collections';
 import type { Storage } from '../storage';
@@ -11,7 +12,7 @@ interface Load {
 }
 
 const concernsDay = ({ dateFilter, weekDayFilter }: CapacityRule, day: string): boolean =>
-  (!dateFilter || dateFilter.includes(day) || dateFilter.includes('*-*-*')) &&
+  (!dateFilter || dateFilter.some((pattern) => matchesDatePattern(pattern)(day))) &&
   (!weekDayFilter || weekDayFilter.includes(weekdayOf(day)));
 
 /** Whether one of the shop's limits is used up for that day; with selections, one that concerns them. */

@@ -7,6 +7,7 @@ import { useGeneration1 } from '@/domain/pricing/generation1';
 import { useGeneration5 } from '@/domain/pricing/generation5';
 import { OrderMgr } from '@/domain/order/orderMgr';
 import type { CompleteOrderMgr } from '@/domain/order/orderMgr';
+import type { PickupTerms } from '@/domain/order/orderValidation';
 import type { Order, OrderedLine, OrderedReceiptLine } from '@/domain/records/order';
 import { ProductSelection } from '@/domain/order/productSelection';
 import { dayOf, homeZone } from '../days';
@@ -76,7 +77,7 @@ export function createOrderDomain(storage: Storage) {
       return {
         orderLines: lines as OrderedLine[],
         receiptLines: manager.mapToReceiptLines(lines) as OrderedReceiptLine[],
-        totalAmountCents: manager.getTotalPriceCents(lines, true, heatBoxes, orderTags, { vouchers }),
+        totalAmountCents: manager.getTotalPriceCents(lines, { inputIsLines: true, heatboxes: heatBoxes, vouchers }),
       };
     },
     /** Raises what is wrong with an order, as the client's own rules have it. */
@@ -84,7 +85,7 @@ export function createOrderDomain(storage: Storage) {
       tenantId: number,
       shop: StoredShop,
       order: Parameters<CompleteOrderMgr['validateOrderOrFail']>[0]['order'],
-      by: { isAdmin: boolean; isEditMode: boolean },
+      by: PickupTerms & { isAdmin: boolean; isEditMode: boolean },
     ): void {
       of(tenantId, shop).manager.validateOrderOrFail({
         order,

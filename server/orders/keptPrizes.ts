@@ -16,6 +16,21 @@ export const addPrizes = (kept: Selections = [], added: Selections): ProductSele
   ...added,
 ];
 
+/** Whether an order takes a game's prize that another customer won, or that an order has brought already. */
+export function takesLostPrize(storage: Storage, tenantId: number, selections: Selections, customer?: string): boolean {
+  const products = storage.records('products', tenantId);
+  const prizes = selections.filter(({ productId }) => products.get(productId)?.options?.isPrize?.fromGame);
+  if (!prizes.length) return false;
+  const holds = (others: Selections) =>
+    others.some((other) => prizes.some(({ productSelectionId }) => productSelectionId === other.productSelectionId));
+  const keptByOthers = storage.records('tempOrders', tenantId).all();
+  const accepted = storage.records('orders', tenantId).all();
+  return (
+    keptByOthers.some(({ id, auxiliaryProductSelection }) => id !== customer && holds(auxiliaryProductSelection)) ||
+    accepted.some(({ pendingAt, productSelections }) => pendingAt && holds(productSelections))
+  );
+}
+
 export function forgetOrderedPrizes(storage: Storage, { tenantId, customer, productSelections }: StoredOrder): void {
   const tempOrders = storage.records('tempOrders', tenantId);
   const kept = customer && tempOrders.get(customer.id);

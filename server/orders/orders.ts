@@ -11,7 +11,8 @@ import type { StoredShop } from '../seed/collections';
 import { isCapacityReached } from './capacity';
 import { createOrderDomain } from './domain';
 import type { Priceable } from './domain';
-import { forgetOrderedPrizes } from './keptPrizes';
+import { forgetOrderedPrizes, takesLostPrize } from './keptPrizes';
+import { pickupTerms } from './pickupCheck';
 import { giftsIn, punch } from './punchCards';
 import { orderTagsOf, useFreeMeal } from './tags';
 import { checkVoucher } from './vouchers';
@@ -65,11 +66,18 @@ export function createOrders({ storage, settings }: Context) {
   function check(payload: OrderPayload, content: OrderContent, shop: StoredShop, { staff, customer }: Sender): void {
     const { tenantId } = shop;
     const { isAdmin = false, isEditMode = false } = payload;
-    domain.validate(tenantId, shop, { ...content, tenantId }, { isAdmin, isEditMode });
+    const terms = pickupTerms({ storage, settings }, tenantId);
+    domain.validate(tenantId, shop, { ...content, tenantId }, { ...terms, isAdmin, isEditMode });
     if (staff) return;
     for (const voucherId of content.redeemedVouchers ?? []) checkVoucher(storage, tenantId, voucherId, shop.id);
     if (giftsIn(storage, tenantId, content.productSelections, customer?.id).unearned) {
       throw friendlyRefusal(400, 'Din gave er allerede brugt. Fjern den fra kurven for at bestille.');
+    }
+    if (takesLostPrize(storage, tenantId, content.productSelections, customer?.id)) {
+      throw friendlyRefusal(
+        400,
+        'Præmien i kurven er allerede brugt, eller en anden har vundet den. Fjern den for at bestille.',
+      );
     }
     if (isCapacityReached(storage, domain, shop, content.pickupDate, content.productSelections)) {
       throw new Refusal(400, 'OrderCapacityLimitReachedError', 'The shop takes no more orders for that day');
@@ -109,12 +117,10 @@ export function createOrders({ storage, settings }: Context) {
     if (shop && !inPreparation) check(payload, content, shop, sender);
 
     const price = domain.price(tenantId, shop, content);
-    const share = content.customerDetails.employeeDiscountNumber ? 1 - settings.employeeDiscount / 100 : 1;
     return ordersOf(tenantId).put<StoredOrder>({
       ...(old ?? { ...start(tenantId), ...(staff && { createdBy: 'shop' }) }),
       ...content,
       ...price,
-      totalAmountCents: Math.round(price.totalAmountCents * share),
       updatedAt: new Date().toISOString(),
     });
   }

@@ -4,21 +4,30 @@ import type { OrderPayload, OrderSendResult } from '@/domain/records/order';
 import type { Context } from '../context';
 import type { Payment, StoredOrder } from '../data';
 import { ownAddress } from '../http';
-import { friendlyRefusal } from '../refusal';
+import { Refusal, friendlyRefusal } from '../refusal';
 import type { Orders } from './orders';
 
-type Returns = Pick<OrderPayload, 'prepaidUrlAccept' | 'prepaidUrlCancel' | 'integrationType'>;
+type Returns = Pick<OrderPayload, 'prepaidUrlAccept' | 'prepaidUrlCancel' | 'integrationType' | 'paymentType'>;
 
 export function createPayments({ storage }: Context, orders: Orders) {
   const payments = storage.records('payments', 0);
 
+  /** Earlier requests can no longer be paid: the order may have changed since. */
+  function withdraw({ extId }: StoredOrder): void {
+    for (const payment of payments.all()) {
+      if (payment.orderExtId === extId && payment.state === 'open') payments.patch(payment.id, { state: 'replaced' });
+    }
+  }
+
   return {
     find: (id: string): Payment | undefined => payments.get(id),
 
-    /** Asks for the order's price. Earlier requests can no longer be paid: the order may have changed since. */
+    withdraw,
+
+    /** Asks for the order's price. */
     request(
       order: StoredOrder,
-      { prepaidUrlAccept, prepaidUrlCancel, integrationType }: Returns,
+      { prepaidUrlAccept, prepaidUrlCancel, integrationType, paymentType }: Returns,
       origin: string,
     ): OrderSendResult['payment'] {
       if (order.pendingAt) return { paymentType: 'zeroPayment' };
@@ -26,10 +35,7 @@ export function createPayments({ storage }: Context, orders: Orders) {
         orders.accept(order, true);
         return { paymentType: 'zeroPayment' };
       }
-      for (const payment of payments.all()) {
-        if (payment.orderExtId === order.extId && payment.state === 'open')
-          payments.patch(payment.id, { state: 'replaced' });
-      }
+      withdraw(order);
       const payment = payments.put<Payment>({
         id: randomUUID(),
         tenantId: order.tenantId,
@@ -43,7 +49,8 @@ export function createPayments({ storage }: Context, orders: Orders) {
         redirectUrl: `${origin}/stand-in/payment/${payment.id}`,
         token: payment.id,
         paymentProviderName: integrationType === 'embedded' ? 'nets' : 'hosted',
-        paymentExternalId: order.extId,
+        // A terminal is told which request it charges: an earlier one of the same order may have another price.
+        paymentExternalId: paymentType === 'terminalPayment' ? payment.id : order.extId,
       };
     },
 
@@ -66,8 +73,8 @@ export function createPayments({ storage }: Context, orders: Orders) {
         .all()
         .find((one) => one.tenantId === tenantId && (transaction ? one.transaction === transaction : one.id === id));
       const order = payment?.state === 'paid' && orders.find(tenantId, payment.orderExtId);
-      if (!order)
-        throw friendlyRefusal(402, 'Vi har ikke modtaget din betaling. Din kurv er gemt, så du kan prøve igen.');
+      // The client's page says so, and asks again.
+      if (!order) throw new Refusal(402, 'PaymentNotConfirmed', 'There is no such payment');
       return order;
     },
   };

@@ -2,6 +2,7 @@
 import type { OrderPayload, OrderTag } from '@/domain/records/order';
 import type { Customer } from '../caller';
 import type { StoredOrder } from '../data';
+import { createMemberships } from '../memberships';
 import type { Storage } from '../storage';
 
 const planNumbers: Record<string, number> = { Employee: 6843954, Basic: 6807487, Premium: 6807489, Exclusive: 6807490 };
@@ -32,7 +33,7 @@ export function orderTagsOf(
   if (benefit) return [...membershipTags(benefit.level, benefit.freeMeal), ...vouchers];
 
   const { subscriptionDetails: membership } =
-    (payload.subscriptionEnabled && customer && storage.records('memberships', tenantId).get(customer.email)) || {};
+    (payload.subscriptionEnabled && customer && createMemberships(storage).find(tenantId, customer)) || {};
   if (!membership || ['cancelled', 'paused'].includes(membership.statusText)) return vouchers;
   const level = membership.subscriptionPlanName?.split('VorlenPLUS ')[1] ?? '';
   return [...membershipTags(level, !!membership.reference?.freeMeal), ...vouchers];

@@ -5,7 +5,7 @@ import type { Storage } from '../storage';
 /** Refuses a voucher that cannot be redeemed now, with the code that the shop's pages know. */
 export function checkVoucher(storage: Storage, tenantId: number, voucherId: string, shopId?: string): void {
   const refuse = (reason: string): never => {
-    throw new Refusal(400, 'VoucherRefused', reason);
+    throw new Refusal(400, 'VoucherRefused', reason, { data: { voucherId } });
   };
   const voucher = storage.records('vouchers', tenantId).get(voucherId);
   if (!voucher?.isActive) return refuse('voucher-model-missing');

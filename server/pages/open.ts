@@ -9,17 +9,24 @@ interface Door {
   channel: string;
   /** The pages are made for a phone: wider windows show them in a frame of its size. */
   phone?: true;
+  /** Where it begins, if not on the home page. */
+  path?: string;
 }
+
+/** What a kiosk's installation opens: its restaurant, and where it has a terminal, that it takes payments there. */
+const vorlenKiosk = '/?tenantId=100&kioskInit=true&channelAlias=kiosk&pplh=terminal&shopNumber=11397';
+const kioskOf = (tenantId: number, shopNumber: string) =>
+  `/?tenantId=${tenantId}&kioskInit=true&channelAlias=kiosk&shopNumber=${shopNumber}`;
 
 const doors: Door[] = [
   { brand: 'Brixo', tenantId: 6, channel: 'browser', phone: true },
   { brand: 'Vorlen', tenantId: 100, channel: 'mobileBrowser', phone: true },
   { brand: 'Vorlen', tenantId: 100, channel: 'desktopBrowser' },
-  { brand: 'Vorlen', tenantId: 100, channel: 'kiosk' },
+  { brand: 'Vorlen', tenantId: 100, channel: 'kiosk', path: vorlenKiosk },
   { brand: 'Lundo', tenantId: 3, channel: 'browser' },
-  { brand: 'Lundo', tenantId: 3, channel: 'kiosk' },
+  { brand: 'Lundo', tenantId: 3, channel: 'kiosk', path: kioskOf(3, '1303') },
   { brand: 'Marvik', tenantId: 2, channel: 'browser' },
-  { brand: 'Marvik', tenantId: 2, channel: 'kiosk' },
+  { brand: 'Marvik', tenantId: 2, channel: 'kiosk', path: kioskOf(2, '1651') },
   { brand: 'Kestrup', tenantId: 5, channel: 'browser' },
   { brand: 'Demo', tenantId: 1, channel: 'browser' },
   { brand: 'Demo', tenantId: 1, channel: 'kiosk' },
@@ -28,8 +35,11 @@ const doors: Door[] = [
 /** What to print at the start: a name and a path for each brand and channel. */
 export const openings = doors.map(({ brand, tenantId, channel }) => ({
   name: `${brand}, ${channel}`,
-  path: `/open/${tenantId}/${channel}`,
+  // A kiosk stands in the window that has its terminal and its printer.
+  path: channel === 'kiosk' ? `/stand-in/kiosk/${tenantId}` : `/open/${tenantId}/${channel}`,
 }));
+
+export const kioskTenants = doors.filter(({ channel }) => channel === 'kiosk').map(({ tenantId }) => tenantId);
 
 export function serveOpenings(app: FastifyInstance): void {
   app.get<{ Params: { tenant: string; channel: string } }>('/open/:tenant/:channel', (request, reply) => {
@@ -37,7 +47,8 @@ export function serveOpenings(app: FastifyInstance): void {
     const own = doors.filter(({ tenantId }) => String(tenantId) === tenant);
     const door = channel === 'admin' ? own[0] : own.find((one) => one.channel === channel);
     if (!door) throw new Refusal(404, 'NotFound', 'No such brand or channel');
-    const start = channel === 'admin' ? { tenant, path: '/admin' } : { tenant, channel, phone: door.phone, path: '/' };
+    const { phone, path = '/' } = door;
+    const start = channel === 'admin' ? { tenant, path: '/admin' } : { tenant, channel, phone, path };
     return reply
       .type('text/html; charset=utf-8')
       .send(page(door.brand, new Html(`<script>(${open.toString()})(${JSON.stringify(start)})</script>`)));

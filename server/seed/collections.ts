@@ -62,11 +62,8 @@ export interface TenantRecord {
   featureToggles: Record<string, { value: unknown; description: string }>;
 }
 
-/** A shop with what only the back office may see. All shops of a seed share the demo password. */
-export type StoredShop = Shop & {
-  extId: string;
-  shopPaymentOptions?: { merchantNumber?: string };
-};
+/** A shop with what only the back office may see. All shops share the demo password. */
+export type StoredShop = Shop & { extId: string };
 
 /**
  * An order as it was sent. The server adds ids, number, tokens, time stamps, and the lines and prices of the

@@ -14,7 +14,14 @@ export type Dish = OfTenant<ProductRecord>;
 /** The form of the ids that screens know by heart: 201 is "00000000-0000-0000-0000-000000000201". */
 export const uid = (number: number): string => `00000000-0000-0000-0000-${String(number).padStart(12, '0')}`;
 
-interface Facts extends Partial<Omit<ProductRecord, 'id' | 'name' | 'price' | 'imageLinks'>> {
+/** A code that the shops' tills can scan; numbers that begin with 20 belong to a chain itself. */
+const eanOf = (tenantId: number, number: number): string => {
+  const digits = `20${String(tenantId).padStart(3, '0')}${String(number).padStart(7, '0')}`;
+  const sum = [...digits].reduce((total, digit, index) => total + Number(digit) * (index % 2 ? 3 : 1), 0);
+  return `${digits}${(10 - (sum % 10)) % 10}`;
+};
+
+interface Facts extends Partial<Omit<ProductRecord, 'id' | 'name' | 'price'>> {
   /** What it costs as a choice in another product's group, where that differs. */
   inGroup?: number;
   /** The picture host draws what a file's name says. */
@@ -40,6 +47,7 @@ export const cook =
       price,
       priceStructure: { priceInGroup: inGroup ?? price, defaultPrice: price },
       unit: 'stk.',
+      ean: eanOf(tenantId, number),
       imageLinks: picture ? [picture] : [],
       ...record,
       options: { ...common.options, ...facts.options },

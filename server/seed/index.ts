@@ -18,7 +18,9 @@ import { products as vorlenProducts } from './tid100/products';
 import * as vorlenRules from './tid100/rules';
 import { shops as vorlenShops } from './tid100/shops';
 import { vorlen } from './tid100/tenant';
+import { marvik } from './tid2/marvik';
 import { lundo } from './tid3/lundo';
+import { kestrup } from './tid5/kestrup';
 
 const kitchens = ['Grill', 'Menuer', 'Friture', 'Bar'].map((name, index) => ({ id: index + 1, name }));
 
@@ -32,6 +34,7 @@ const brixoSeed = (now: Date, today: string): Partial<SeedData> => {
     departments: kitchens.map((kitchen) => ({ ...kitchen, tenantId: 6 })),
     priceRules: brixoRules.priceRules,
     pickupRules: brixoRules.pickupRules,
+    capacityRules: brixoRules.capacityRules,
     vouchers: brixoRules.vouchers(today),
     punchCardRules: brixoRules.punchCardRules,
     persons: brixoPeople.persons,
@@ -105,5 +108,12 @@ const together = (seeds: Partial<SeedData>[]): Required<SeedData> => ({
 
 export function seed(now: Date): SeedData {
   const today = dayOf(now);
-  return together([brixoSeed(now, today), vorlenSeed(now, today), lundo(now, today), ...smallBrands]);
+  return together([
+    brixoSeed(now, today),
+    vorlenSeed(now, today),
+    marvik(today),
+    lundo(now, today),
+    kestrup,
+    ...smallBrands,
+  ]);
 }

@@ -47,6 +47,7 @@ export function seed(now: Date): SeedData {
         price: 0,
         options: { isPrize: { fromPunchCard: true } },
       },
+      { ...product, id: '902', tenantId, name: 'Vundne fritter', price: 0, options: { isPrize: { fromGame: true } } },
     ]),
     categories: tenants.map((tenantId) => ({
       id: '1',

@@ -3,7 +3,7 @@ import { ProductCatalog } from '@/domain/catalog/productCatalog';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { Choice, ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 import { createFromProduct } from '@/domain/selections/createSelection';
-import { createCompositeSelectedProducts } from '@/domain/selections/selectionEditor';
+import { createCompositeSelectedProducts } from '@/domain/selections/menuSelection';
 import type { SeedOrder } from './collections';
 import { uid } from './dish';
 import type { Dish } from './dish';
@@ -93,7 +93,8 @@ function configure(entry: ConfigurationSelection, product: ProductNode, dice: Di
   if (configuration?.appearance === 'textarea') return { ...entry, selectedValue: oneIn(greetings, dice) };
   // A menu keeps its size: the groups that it has belong to it.
   if (appearanceType === 'tile' || !options.length) return entry;
-  if (configuration?.appearance !== 'checklist') return { ...entry, selectedValue: dice(options.length) };
+  const hasBoxes = ['checklist', 'checkbox'].includes(configuration?.appearance ?? '');
+  if (!hasBoxes) return { ...entry, selectedValue: dice(options.length) };
   const leftOut = dice(options.length * 3);
   return { ...entry, selectedValue: options.map((_, position) => position).filter((one) => one !== leftOut) };
 }

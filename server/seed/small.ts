@@ -1,9 +1,7 @@
-/** The least that starts a shop, for the brands whose templates are still to come. */
+/** The least that starts the demo brand's shop. */
 import type { SeedData, StoredShop } from './collections';
 import { cook, uid } from './dish';
-import { retailPages } from './retailPages';
 import { tenant } from './tenant';
-import { departments, productsOf } from './tid3/products';
 import { openingHours } from './week';
 
 const shop = (
@@ -31,13 +29,6 @@ const shop = (
   shopWorkingHours: null,
   shopOptions: {},
   managerEmails: [],
-});
-
-const retail = (tenantId: number, brand: string): Partial<SeedData> => ({
-  tenants: [tenant(tenantId, ['postpaidOrdersEnabled'], {})],
-  products: productsOf(tenantId),
-  categories: retailPages(tenantId, brand),
-  departments: departments.map((department) => ({ ...department, tenantId })),
 });
 
 const dish = cook(1, { departmentId: 1, unit: 'single' });
@@ -72,34 +63,4 @@ const demo: Partial<SeedData> = {
   departments: [{ id: 1, tenantId: 1, name: 'Kitchen' }],
 };
 
-/** Kestrup writes its own footer; the other retail brands have the fixed one. */
-const footer = (() => {
-  const service = [
-    { header: 'Kundeservice', name: 'Find din Kestrup', link: 'https://kestrup.example/butikker' },
-    { name: 'Reklamationspolitik', link: 'https://kestrup.example/reklamation' },
-    { name: 'Cookies', link: '/cookies' },
-  ];
-  const information = [
-    { header: 'Information', name: 'Handelsbetingelser', link: '/handelsbetingelser/' },
-    { name: 'Allergener', link: '/category/25?section=Allergener' },
-  ];
-  const columns = [service, information, { showOpeningHoursColumn: true }];
-  return {
-    id: uid(90),
-    extId: 90,
-    tenantId: 5,
-    name: 'Footer',
-    objType: 'Info',
-    isActive: true,
-    elements: [{ objType: 'FooterDefinition', desktopColumns: columns, mobileColumns: columns }],
-  };
-})();
-
-const marvik = shop(2, 'Marvik Strandby', '1651', ['Havnevej 20', '9970', 'Strandby'], [10.4982, 57.4903]);
-const kestrup = shop(5, 'Kestrup Havnegade', '501', ['Havnegade 3', '5000', 'Odense C'], [10.3921, 55.4072]);
-
-export const smallBrands: Partial<SeedData>[] = [
-  demo,
-  { ...retail(2, 'Marvik'), shops: [marvik] },
-  { ...retail(5, 'Smag Kestrup'), shops: [kestrup], categories: [...retailPages(5, 'Smag Kestrup'), footer] },
-];
+export const smallBrands: Partial<SeedData>[] = [demo];

@@ -128,11 +128,13 @@ describe('a kiosk', () => {
     const shops = [shop(7), shop(11397)];
     dispatch.mockImplementation(async (type: string) => (type === 'FETCH_AND_CACHE_SHOPS' ? shops : undefined));
     await show('/', { ...kiosk, SHOP_NUMBER: '11397' });
-    expect(dispatch).toHaveBeenCalledWith('setGlobalSelectedShop', shops[1]);
+    await vi.waitFor(() => expect(dispatch).toHaveBeenCalledWith('setGlobalSelectedShop', shops[1]));
 
     dispatch.mockClear();
     shops[1] = shop(11397, true);
     await show('/', { ...kiosk, SHOP_NUMBER: '11397' });
+    await vi.waitFor(() => expect(dispatch).toHaveBeenCalledWith('FETCH_AND_CACHE_SHOPS'));
+    await flushPromises();
     expect(dispatch).not.toHaveBeenCalledWith('setGlobalSelectedShop', expect.anything());
   });
 

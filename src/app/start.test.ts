@@ -35,9 +35,9 @@ it('takes expired gifts out of the basket, with one message', async () => {
 });
 
 describe('an error in a screen', () => {
-  const fail = (error: unknown) => {
+  const fail = (error: unknown, store = storeWith()) => {
     const app = createApp({});
-    handleViewErrors(app, storeWith());
+    handleViewErrors(app, store);
     app.config.errorHandler!(error, null, 'render function');
   };
 
@@ -46,9 +46,14 @@ describe('an error in a screen', () => {
     expect(reportFailure).toHaveBeenCalledWith(expect.objectContaining({ description: 'render function' }));
   });
 
-  it('about a product that is gone empties the basket instead', () => {
-    fail(new AppError('ProductIsUndefinedError'));
-    expect(dispatch.mock.calls.map(([type]) => type)).toEqual(['ADD_GLOBAL_ERROR', 'CART_EMPTY']);
+  it('about a dish that is gone takes that dish out of the basket, and names it', async () => {
+    dispatch.mockResolvedValueOnce([{ productId: '7' }]);
+    const catalog = { products: [{ id: '7', name: 'Softice' }] };
+    const state = { main: { productCatalogData: catalog } };
+    fail(new AppError('ProductIsUndefinedError'), { ...storeWith([{ productId: '7' }, {}]), state } as Store);
+    const friendlyMessage = 'Softice kan ikke længere købes og er taget ud af din kurv.';
+    await vi.waitFor(() => expect(dispatch).toHaveBeenLastCalledWith('ADD_GLOBAL_ERROR', { friendlyMessage }));
+    expect(dispatch.mock.calls[0]).toEqual(['REMOVE_LOST_PRODUCTS']);
     expect(reportFailure).not.toHaveBeenCalled();
   });
 

@@ -8,6 +8,7 @@ import { i18n } from '@/services/i18n';
 import { getStore } from '@/store';
 import type { Store } from '@/store/core';
 import '@/styles/base.css';
+import '@/styles/shop.css';
 import AppRoot from './App.vue';
 import { asError, reportFailure } from './failures';
 import { followFailedNavigations, isLost, tellOfLostPart } from './lostPages';
@@ -37,6 +38,7 @@ export async function mountApplication(): Promise<void> {
   const loadRouter = async () => (await import('@/router')).buildRouter();
   const [store, router] = await Promise.all([getStore(), loadRouter(), isBackOffice || loadTemplateRoot()]);
   await removeExpiredSelections(store);
+  if (!isBackOffice) await removeLostProducts(store);
 
   const app = createApp(AppRoot);
   handleViewErrors(app, store);
@@ -68,17 +70,28 @@ const basketErrors = ['ConfigurationGroupNotFoundError', 'ProductIsUndefinedErro
 export function handleViewErrors(app: App, store: Store): void {
   app.config.errorHandler = (reason, component, description) => {
     const error = asError(reason);
+    noteOrigin(error, component, description);
     // The back office draws orders, not the basket: what fails there says nothing of the basket.
-    if (!basketErrors.includes(error.errorCode ?? '') || location.pathname.startsWith('/admin')) {
-      noteOrigin(error, component, description);
-      if (isLost(error)) void tellOfLostPart(store);
-      return void reportFailure(error);
+    if (basketErrors.includes(error.errorCode ?? '') && !location.pathname.startsWith('/admin')) {
+      return void removeLostProducts(store).then((wasFound) => {
+        if (!wasFound) void reportFailure(error);
+      });
     }
-    console.log(error);
-    const friendlyMessage = 'Din kurv er blevet tømt, da vi fandt nogle produkter i din kurv, som ikke længere findes.';
-    void store.dispatch('ADD_GLOBAL_ERROR', { friendlyMessage });
-    void store.dispatch('CART_EMPTY');
+    if (isLost(error)) void tellOfLostPart(store);
+    return void reportFailure(error);
   };
+}
+
+/** Only dishes that no screen could show leave the basket. False when there are none. */
+export async function removeLostProducts(store: Store): Promise<boolean> {
+  const lost = store.getters.selections.length ? await store.dispatch('REMOVE_LOST_PRODUCTS') : [];
+  if (!lost.length) return false;
+  const { products } = store.state.main.productCatalogData;
+  const nameOf = (id: string) => products.find((product) => product.id === id)?.name ?? 'En af dine retter';
+  const names = [...new Set(lost.map(({ productId }) => nameOf(productId)))].join(', ');
+  const friendlyMessage = `${names} kan ikke længere købes og er taget ud af din kurv.`;
+  void store.dispatch('ADD_GLOBAL_ERROR', { friendlyMessage });
+  return true;
 }
 
 function noteOrigin(error: object, component: ComponentPublicInstance | null, description: string): void {

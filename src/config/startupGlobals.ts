@@ -31,6 +31,8 @@ export interface StartupGlobals {
   PAYMENT_PROCESSING_LOGIC_HANDLE?: PaymentHandle;
 
   customStorage?: StartupStorage;
+  /** What the page has asked the server for, by address. Each answer can be read once. */
+  FIRST_ANSWERS?: Map<string, Promise<Response>> | undefined;
 
   getUrlParameter?: (name: string) => string;
   getUrlParameterFromUrl?: (address: string, name: string) => string;

@@ -6,6 +6,7 @@
 import type { StartupGlobals } from '@/config/startupGlobals';
 import { getUrlParameterFromUrl, unescapeOnceMore } from './address';
 import { detectChannel } from './channel';
+import { startFirstLoads } from './firstLoads';
 import type { TagGlobals } from './globals';
 import { addIcons, addMeta, showBetaElements } from './head';
 import { changeShopNumber, kioskStartAddress, shopNumberOf } from './kiosk';
@@ -95,6 +96,8 @@ export function preparePage(): void {
     PAYMENT_PROCESSING_LOGIC_HANDLE: handle,
     FORCE_WHITE_SCREEN: Boolean(query('forceWhiteScreen')),
     customStorage: storage,
+    // The phone app has its files, and its server is another one.
+    FIRST_ANSWERS: inPhoneApp ? undefined : startFirstLoads({ tenantId, channel, path, traceId }, storage),
 
     getUrlParameter: (name) => getUrlParameterFromUrl(window.location.search, name),
     getUrlParameterFromUrl,

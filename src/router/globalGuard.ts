@@ -1,12 +1,6 @@
-import type { NavigationGuardWithThis } from 'vue-router';
+import type { NavigationGuardWithThis, RouteLocationNormalized } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
-import {
-  adminPrivateRoutes,
-  isAdminRoute,
-  nameOf,
-  productionForbiddenRoutes,
-  ROUTE_NAMES,
-} from '@/platform/navigation';
+import { isAdminRoute, isPrivateAdminRoute, nameOf, productionForbiddenRoutes } from '@/platform/navigation';
 import { featureToggleService } from '@/services/featureToggleService';
 import { localizationHelpers } from '@/services/localization';
 import { flowSetting } from '@/services/utils/pages';
@@ -16,9 +10,9 @@ import type { Store } from '@/store/core';
 /** They show a customer's one-time codes. */
 const developerPages: readonly string[] = [
   ...productionForbiddenRoutes,
-  ROUTE_NAMES.DevSupport,
-  ROUTE_NAMES.DevSupportGt3,
-  ROUTE_NAMES.DevSupportDemo,
+  'DevSupport-gt2',
+  'DevSupport-gt3',
+  'DevSupport-gtDemo',
 ];
 
 /** Home, category and product pages open without waiting for the server. */
@@ -36,29 +30,31 @@ export const globalGuard: NavigationGuardWithThis<undefined> = async (to) => {
   if (!opensAtOnce(to.path)) {
     await Promise.allSettled([loaded, localizationHelpers.restoreLastLocale(store, name)]);
   }
-  return isAdminRoute(name) ? enterBackOffice(store, name, to.fullPath) : enterShop(store, name, to.fullPath);
+  return isAdminRoute(name) ? enterBackOffice(store, name, to) : enterShop(store, name, to.fullPath);
 };
 
 const isBarred = (store: Store, name: string): boolean =>
   developerPages.includes(name) && store.getters.envPrefix === 'p';
 
-function enterBackOffice(store: Store, name: string, address: string): string | true {
+function enterBackOffice(store: Store, name: string, to: RouteLocationNormalized): string | true {
   flowSetting.set('admin');
   const isSignedIn = Boolean(store.getters.jwtToken);
-  const isPrivate = adminPrivateRoutes.includes(name);
+  const isPrivate = isPrivateAdminRoute(name);
   if (isBarred(store, name)) return '/admin';
   if (isPrivate && !isSignedIn) {
-    store.commit('ADMIN_SET_REDIRECT_URL', address);
+    store.commit('ADMIN_SET_REDIRECT_URL', to.fullPath);
     return '/admin/login';
   }
-  return !isPrivate && isSignedIn ? '/admin' : true;
+  // Whoever comes from the directory went there because the token they have has run out.
+  const isReturning = name === 'adminADLogin' && 'code' in to.query;
+  return !isPrivate && isSignedIn && !isReturning ? '/admin' : true;
 }
 
 function enterShop(store: Store, name: string, address: string): string | true {
   flowSetting.set('shop');
   if (isBarred(store, name)) return '/admin';
   const mustChoose = appconfig.tenantConfig.forceShopSelection && store.getters.globalSelectedShop === null;
-  if (!mustChoose || name === ROUTE_NAMES.shopSelection) return true;
+  if (!mustChoose || name === 'shopSelection') return true;
   store.commit('SET_REDIRECT_URL', address);
   return '/shop-selection';
 }

@@ -31,6 +31,7 @@ export async function buildRouter(history: RouterHistory = ownHistory()): Promis
   });
   addBackOffice(router);
   router.beforeEach(globalGuard);
+  router.beforeEach((to) => to.meta.guard?.(to) ?? true);
   startNavigation(router);
   return router;
 }

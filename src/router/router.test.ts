@@ -179,6 +179,16 @@ describe('a category’s own address', () => {
     expect(load404Page).not.toHaveBeenCalled();
   });
 
+  it('leads from one category to the next', async () => {
+    const router = await shopWithAliases();
+    const steps = { '/pizza/': '17', '/smørrebrød/': '18', '/category/99': '99', '/category/17': '17' };
+    for (const [address, id] of Object.entries(steps)) {
+      await open(router, address);
+      expect(router.currentRoute.value.params['categoryId'], address).toBe(id);
+    }
+    expect(router.currentRoute.value.path).toBe('/pizza/');
+  });
+
   it('is no other’s: a mistyped address finds no page', async () => {
     await open(await shopWithAliases(), '/pitza');
     expect(load404Page).toHaveBeenCalled();

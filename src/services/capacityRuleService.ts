@@ -19,6 +19,9 @@ export interface CapacityRule {
   productFilter: string[] | null;
   createdByName: string | null;
   createdById: string | null;
+  /** The shop whose orders are counted; the server puts the staff's own into a new rule. */
+  shopId?: string;
+  createdAt?: string;
 }
 
 export interface CapacityLimitStatus {

@@ -28,5 +28,7 @@ export const featureToggleService = Object.freeze({
 });
 
 async function load(): Promise<FeatureToggles> {
-  return (current = await body(httpClient.get<FeatureToggles>(path`/feature-toggles?tenantId=${appconfig.tenantId}`)));
+  return (current = await body(
+    httpClient.get<FeatureToggles>(path`/feature-toggles?tenantId=${appconfig.tenantId}`, { expects: 'record' }),
+  ));
 }

@@ -12,6 +12,9 @@ beforeAll(async () => {
   server.get('/api/slow', () => new Promise((done) => setTimeout(done, 500)));
   server.put('/api/person/:token', (_request, reply) => reply.code(500).send({ code: 500, message: 'æv' }));
   server.delete('/api/gone', (_request, reply) => reply.code(204).send());
+  server.get<{ Querystring: { type: string; body: string } }>('/api/answer', ({ query }, reply) =>
+    reply.type(query.type).send(query.body),
+  );
   server.post('/api/echo', ({ body, headers }) => ({
     body,
     tenant: headers['x-tenant-id'],
@@ -57,6 +60,20 @@ it('fails without a connection', () =>
   expect(createHttpClient('http://localhost:9', {}, 1000).get('/')).rejects.toMatchObject({
     message: 'Network Error',
   }));
+
+it.each([
+  { type: 'text/html; charset=utf-8', body: 'Log ind', fails: true },
+  { type: 'text/plain', body: ' <!doctype html>', fails: true },
+  { type: 'text/plain', body: '2027-01-02', fails: false },
+  { type: 'text/html', body: '', fails: false },
+  { type: 'application/json', body: '[]', expects: 'record', fails: true },
+  { type: 'application/json', body: '{}', expects: 'list', fails: true },
+  { type: 'application/json', body: '{"data":{}}', expects: 'page', fails: true },
+  { type: 'application/json', body: '{"data":[]}', expects: 'page', fails: false },
+] as const)('takes no page of a wifi for data: %o', async ({ type, body, fails, ...options }) => {
+  const request = http.get('/answer', { params: { type, body }, ...options });
+  await (fails ? expect(request).rejects.toMatchObject({ name: 'HttpError' }) : request);
+});
 
 it('reports a request that could not be prepared', async () => {
   const loop: Record<string, unknown> = {};

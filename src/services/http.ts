@@ -9,6 +9,8 @@ export interface HttpConfig {
   params?: Params | undefined;
   timeout: number;
   responseType?: 'json' | 'blob' | undefined;
+  /** Any other shape of answer is a failure: screens would wait for it for ever, or keep it. */
+  expects?: keyof typeof shapes | undefined;
 }
 export interface HttpResponse<T> {
   status: number;
@@ -16,7 +18,7 @@ export interface HttpResponse<T> {
   headers: Headers;
   data: T;
 }
-export interface HttpOptions extends Partial<Pick<HttpConfig, 'params' | 'timeout' | 'responseType'>> {
+export interface HttpOptions extends Partial<Pick<HttpConfig, 'params' | 'timeout' | 'responseType' | 'expects'>> {
   headers?: Record<string, string | null>;
   /** Sends in place of the browser's fetch, such as `fetchWithProgress`. */
   fetch?: Fetch;
@@ -61,9 +63,17 @@ export function encodeParams(params: Params = {}): string {
   return new URLSearchParams(pairs).toString();
 }
 
+/** Their `url` is as the caller gave it, below the base address. */
 export interface Hooks {
+  /** In place of the browser's. */
+  fetch?: Fetch;
   onRequest?: (config: HttpConfig) => void;
-  /** `url` as the caller gave it, below the base address. */
+  /** May wait for the user. Gives the headers with which a refused request is sent once more, or none to let it fail. */
+  onRefusal?: (
+    refusal: HttpResponse<unknown>,
+    config: HttpConfig,
+    url: string,
+  ) => Promise<Record<string, string> | undefined>;
   onFailure?: (failure: unknown, url: string) => void;
 }
 
@@ -74,7 +84,7 @@ export function createHttpClient(baseURL: string, headers: Record<string, string
     method: string,
     url: string,
     data?: unknown,
-    { fetch = globalThis.fetch, ...options }: HttpOptions = {},
+    { fetch = hooks.fetch ?? globalThis.fetch, ...options }: HttpOptions = {},
   ): Promise<HttpResponse<T>> {
     try {
       const config: HttpConfig = {
@@ -87,8 +97,19 @@ export function createHttpClient(baseURL: string, headers: Record<string, string
       const isForm = data instanceof FormData;
       // The browser names a form's type itself, since it chooses the boundary of its parts.
       if (isForm) delete config.headers['Content-Type'];
-      hooks.onRequest?.(config);
-      return await exchange<T>(config, isForm ? data : JSON.stringify(data), fetch);
+      const attempt = (headers: Record<string, string> = {}) => {
+        Object.assign(config.headers, headers);
+        hooks.onRequest?.(config);
+        return exchange<T>(config, isForm ? data : JSON.stringify(data), fetch);
+      };
+      try {
+        return await attempt();
+      } catch (failure) {
+        const refusal = failure instanceof HttpError && failure.response;
+        const headers = refusal && (await hooks.onRefusal?.(refusal, config, url));
+        if (!headers) throw failure;
+        return await attempt(headers);
+      }
     } catch (failure) {
       hooks.onFailure?.(failure, url);
       throw failure;
@@ -123,12 +144,27 @@ async function exchange<T>(config: HttpConfig, body: RequestInit['body'], fetch:
     throw new HttpError(timedOut ? `timeout of ${timeout}ms exceeded` : 'Network Error', config, undefined, { cause });
   }
   if (!ok) throw new HttpError(`Request failed with status code ${response.status}`, config, response);
+  const { expects } = config;
+  if (expects && !shapes[expects](response.data)) throw new HttpError(`The answer is no ${expects}`, config);
   return response as HttpResponse<T>;
 }
+
+const isRecord = (data: unknown): data is object => typeof data === 'object' && data !== null && !Array.isArray(data);
+const shapes = {
+  record: isRecord,
+  list: Array.isArray,
+  /** A record whose `data` is the list. */
+  page: (data: unknown): boolean => isRecord(data) && 'data' in data && Array.isArray(data.data),
+};
 
 async function read(answer: Response, config: HttpConfig): Promise<unknown> {
   if (config.responseType === 'blob' && answer.ok) return answer.blob();
   const text = await answer.text();
+  if (text && (answer.headers.get('content-type')?.includes('text/html') || /^\s*</.test(text))) {
+    // Where the network has its own log-in page, that comes in place of any answer, with status 200.
+    if (answer.ok) throw new Error('A page came in place of data');
+    return undefined;
+  }
   try {
     return text ? JSON.parse(text) : undefined;
   } catch {

@@ -1,25 +1,34 @@
 /** The one client for the platform's server. Who sends credentials gives them with the request. */
 import { appconfig } from '@/config/appconfig';
 import { generateTraceId } from '@/domain/values/values';
+import { clientHeaders } from './clientHeaders';
 import { createHttpClient, HttpError } from './http';
+import type { Fetch } from './http';
 import { session } from './session';
 
 const { browserInfo, mobile, platform, tenantId } = appconfig;
 
+/** The hosting page has asked for some answers before this script was here. */
+const takeOrFetch: Fetch = (url, init) => {
+  const answer = init.method === 'GET' ? window.FIRST_ANSWERS?.get(url) : undefined;
+  window.FIRST_ANSWERS?.delete(url);
+  return answer ?? fetch(url, init);
+};
+
 export const httpClient = createHttpClient(
   mobile.isMobileApp() ? mobile.getServerUrl() : '/api',
-  {
-    'Content-Type': 'application/json',
-    'X-Browser-Name': browserInfo.name,
-    'X-Browser-Version': browserInfo.version,
-    'X-Client-TraceId': appconfig.clientTraceId(),
-    'X-Client-Platform': platform.platformId,
-    ...(platform.platformVersion && { 'X-Client-PlatformVersion': platform.platformVersion.trim() }),
-    'X-Tenant-Id': String(Number.isFinite(tenantId) ? tenantId : 0),
-  },
+  clientHeaders({ tenantId, traceId: appconfig.clientTraceId(), browser: browserInfo, platform }),
   300_000,
   {
+    fetch: takeOrFetch,
     onRequest: (config) => void (config.headers['X-Request-TraceId'] = generateTraceId('RT')),
+    async onRefusal({ data }, { headers }, url) {
+      const isExpired = (data as { code?: unknown } | undefined)?.code === 401;
+      // The renewal itself asks whether the token is still good.
+      if (!isExpired || url === '/shop-admin/logged') return undefined;
+      const token = await session.renewAdminToken?.(headers['Authorization']);
+      return token ? { Authorization: token } : undefined;
+    },
     onFailure(failure, url) {
       // A failing log must not be logged.
       if (url === '/clientlogging') return;

@@ -20,11 +20,11 @@ const root = '/localization/';
 
 const readCatalog = (code: string): Promise<LocalizationCatalog> => {
   console.log('Getting localization from server');
-  return body(httpClient.get(root + path`${code}`));
+  return body(httpClient.get(root + path`${code}`, { expects: 'record' }));
 };
 const readLocales = (headers: Record<string, string | null> = {}): Promise<LocalizationRecord[]> => {
   console.log('Getting array of locales from server');
-  return body(httpClient.get<LocalizationRecord[]>(root, { headers })).catch(() => []);
+  return body(httpClient.get<LocalizationRecord[]>(root, { headers, expects: 'list' })).catch(() => []);
 };
 
 /** Reading never fails, since a page without its texts still beats no page. Writing does. */

@@ -1,6 +1,7 @@
 import { appconfig } from '@/config/appconfig';
 import type { Order, OrderPayload, OrderSendResult } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { HttpError } from './http';
 import type { HttpOptions, HttpResponse } from './http';
 import { httpClient } from './httpClient';
 import { asAdmin, asCustomer, body, everything, path } from './request';
@@ -206,8 +207,8 @@ const findOrders = (
 ): Promise<HttpResponse<OrderPage>> => httpClient.get('/orders', { params, headers: flags(include) });
 
 /**
- * Creates the order, or changes the one that the basket has on the server. An order that can't be changed any more
- * (it is paid, say) is made anew; but never one that staff are editing, or the customer would have two.
+ * Creates the order, or changes the one that the basket has on the server. An order that can't be changed is made anew;
+ * but never one that is paid for or that staff are editing, or the customer would have two.
  */
 async function sendOrder(request: OrderRequest): Promise<HttpResponse<OrderSendResult>> {
   const { cartOrderId = null } = request;
@@ -218,10 +219,14 @@ async function sendOrder(request: OrderRequest): Promise<HttpResponse<OrderSendR
   try {
     return await httpClient.patch<OrderSendResult>(path`/orders/${cartOrderId}`, payload, options);
   } catch (failure) {
-    if (payload.isEditMode) throw failure;
+    if (payload.isEditMode || isSentAlready(failure)) throw failure;
     return create();
   }
 }
+
+const isSentAlready = (failure: unknown): boolean =>
+  failure instanceof HttpError &&
+  (failure.response?.data as { errorCode?: string } | null)?.errorCode === 'OrderIsSent';
 
 function orderPayload({
   isPrepaid = false,

@@ -8,6 +8,7 @@ export const getProductCatalogData = (): Promise<ProductCatalogData> =>
   body(
     httpClient.get('/product-catalog', {
       params: { tenantId: appconfig.tenantId },
+      expects: 'record',
       headers: { 'x-logging-req-start-timestamp': String(Date.now()) },
     }),
   );

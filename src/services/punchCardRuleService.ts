@@ -25,8 +25,8 @@ const ofCustomer = () => ({
 });
 
 export const punchCardRuleService = Object.freeze({
-  findAll: (): Promise<PunchCardRule[]> =>
-    body(httpClient.get('/punch-card-rules', { params: { tenantId: appconfig.tenantId } })),
+  findAll: (headers: Record<string, string | null> = {}): Promise<PunchCardRule[]> =>
+    body(httpClient.get('/punch-card-rules', { params: { tenantId: appconfig.tenantId }, headers })),
   ...records,
   get: records.get as unknown as (id: number) => Promise<HttpResponse<PunchCardRule>>,
 

@@ -16,7 +16,8 @@ export const findAllRules = <Rule>(
   root: string,
   query: Record<string, unknown> = {},
   headers: Record<string, string | null> = {},
-): Promise<Page<Rule>> => body(httpClient.get(root, { params: { ...everything, ...query, ...ownTenant() }, headers }));
+): Promise<Page<Rule>> =>
+  body(httpClient.get(root, { params: { ...everything, ...query, ...ownTenant() }, headers, expects: 'page' }));
 
 /**
  * `fields` are what a new rule is made of. `perTenant`: the server also wants the tenant where one rule is read or

@@ -5,7 +5,7 @@ import { asAdmin, body } from './request';
 
 export const serverDataService = Object.freeze({
   getServerData: (): Promise<ServerData> =>
-    body(httpClient.get('/monitoring', { params: { tenantId: appconfig.tenantId } })),
+    body(httpClient.get('/monitoring', { params: { tenantId: appconfig.tenantId }, expects: 'record' })),
 
   setServerData: ({ settingName, settingValue }: { settingName: string; settingValue?: unknown }): Promise<unknown> =>
     body(

@@ -18,12 +18,12 @@ export const shopOptionsService = Object.freeze({
   find: (allShops = false): Answer<ShopWithOptions[]> =>
     httpClient.get('/shop-options', { params: { allShops: Number(allShops) }, headers: asAdmin() }),
 
-  /** Of the shop that the customer or the edited order has; without one, of the signed-in shop. */
-  findOne: (name: string, allShops = false): Answer<ShopOptionSettings> =>
+  /** Without a shop's id: of the shop that the customer or the edited order has, else of the signed-in one. */
+  findOne: (name: string, allShops = false, shopId?: string): Answer<ShopOptionSettings> =>
     httpClient.get(path`/shop-options/${name}`, {
       params: {
         allShops: Number(allShops),
-        shopId: session.store?.getters.getShopData?.id || session.signedInShop()?.shopId,
+        shopId: shopId || session.store?.getters.getShopData?.id || session.signedInShop()?.shopId,
         tenantId: appconfig.tenantId,
       },
       headers: asAdmin(),

@@ -14,7 +14,7 @@ const tenant = () => ({ tenantId: appconfig.tenantId });
 
 export const shopService = Object.freeze({
   find: (authToken?: string | null, onlyActive = true): Promise<HttpResponse<Shop[]>> =>
-    httpClient.get('/shops', { params: { ...tenant(), onlyActive }, headers: signed(authToken) }),
+    httpClient.get('/shops', { params: { ...tenant(), onlyActive }, headers: signed(authToken), expects: 'list' }),
 
   findOne: (id: string, { authToken }: Signer = {}): Promise<HttpResponse<Shop>> =>
     httpClient.get(path`/shops/${id}`, { params: tenant(), headers: signed(authToken) }),

@@ -28,7 +28,7 @@ export const subscriptionService = Object.freeze({
 
   initializeSubscription: (
     idToken: Token,
-    countryCode: string,
+    countryCode: string | undefined,
     urlAccept: string,
     urlCancel: string,
     urlCheckout?: string,

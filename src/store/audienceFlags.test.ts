@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
-import { buildCustomerEvaluationData, evaluateTargetingExpression } from './audienceFlags';
+import { buildCustomerEvaluationData } from './audienceFlags';
 import type { CustomerFacts } from './audienceFlags';
+import { evaluateTargetingExpression } from './targetingExpression';
 
 const holding = (facts: CustomerFacts) =>
   Object.entries(buildCustomerEvaluationData(facts)).flatMap(([flag, holds]) => (holds ? [flag] : []));

@@ -40,6 +40,13 @@ export function errorText({ errorCode, data }: GlobalError): string | undefined 
   return errorCode && Object.hasOwn(errorCodeMessages, errorCode) ? errorCodeMessages[errorCode] : undefined;
 }
 
+/** The user has read why: a screen need not say more. */
+export function isExplained(failure: unknown): boolean {
+  const { friendlyMessage, response } = (failure ?? {}) as { friendlyMessage?: string; response?: { data?: unknown } };
+  const told = (response?.data ?? {}) as GlobalError;
+  return Boolean(friendlyMessage || (told.errorCode ? errorText(told) : told.friendlyMessage));
+}
+
 /** The first message of each field. */
 const invalidDataText = (messagesByField?: Record<string, string[]>): string =>
   messagesByField

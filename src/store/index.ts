@@ -12,12 +12,14 @@ import { localization } from './modules/localization';
 import { createMain } from './modules/main';
 import { person } from './modules/person';
 import { product } from './modules/product';
+import { sentOrders } from './modules/sentOrders';
 import { shop } from './modules/shop';
 import { timezones } from './modules/timezones';
 import { userData } from './modules/userData';
 import { persistence } from './persistence';
 import { isStaffDevice, persistedRecordKey, prepareStorage } from './storageReset';
 import { loadTenantStoreModules } from './tenants/tenantStoreSet';
+import { isRecord } from './tree';
 import { warmUpTranslations } from './translationWarmUp';
 import { ADMIN_REMOVE_JWT_TOKEN } from './types';
 
@@ -54,6 +56,7 @@ export async function openBackOffice(opened?: Store): Promise<void> {
 
 const persistedPaths = [
   'cart.persistedData',
+  'sentOrders.persistedData',
   'userData.isPersisted',
   'applicationUser.persistedData',
   'userData.persistedData',
@@ -69,12 +72,20 @@ const sharedPaths = [
   'cart.persistedData.newCartData',
   'cart.persistedData.discount',
   'cart.persistedData.lastUpdateTime',
+  'sentOrders.persistedData',
   'userData.isPersisted',
   'userData.persistedData',
   'applicationUser.persistedData',
   'shop.persistedData',
   'person.persistedData',
 ];
+/** What screens rely on. A record of an earlier version, or one that somebody has changed, must not keep them shut. */
+const usableFields: Record<string, (value: unknown) => boolean> = {
+  productSelections: (line) =>
+    isRecord(line) && typeof line['productId'] === 'string' && Number.isFinite(line['quantity'] ?? 0),
+  globalSelectedShop: (chosen) => chosen === null || (isRecord(chosen) && isRecord(chosen['shopAddress'])),
+  pendingOrder: (order) => order === null || (isRecord(order) && Array.isArray(order['receiptLines'])),
+};
 const minute = 60_000;
 
 export async function buildStore(data: StartupData): Promise<Store> {
@@ -86,6 +97,7 @@ export async function buildStore(data: StartupData): Promise<Store> {
     modules: {
       main: createMain(data),
       cart,
+      sentOrders,
       userData,
       applicationUser,
       shop,
@@ -103,6 +115,7 @@ export async function buildStore(data: StartupData): Promise<Store> {
             shared: [...sharedPaths, ...tenant.persistedDataPaths],
             // The notice goes by itself, but its timer ends with the page.
             neverSaved: ['refundPassword', 'indicateAddToBasket'],
+            fits: usableFields,
             lastMutation: 'RESET_STORE_FOR_NEW_CUSTOMER',
           }),
         ]

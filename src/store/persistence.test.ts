@@ -1,19 +1,22 @@
 import { isReactive } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Store } from './core';
+import { cart } from './modules/cart';
 import { localization } from './modules/localization';
 import { orderControlPanel } from './modules/orderControlPanel';
 import { userData } from './modules/userData';
 import { persistence } from './persistence';
+import { choose } from './testStore';
 import { ADD_CATALOG, ADD_LOCALE, REMOVE_USER_DATA, UPDATE_ORDER_CONTROL_PANEL_DATA, USER_DATA_SET } from './types';
 
 const paths = ['userData.tempData', 'localization.persistedData', 'orderControlPanel'];
 const shared = ['userData.tempData', 'orderControlPanel.orderControlPanel.tenantSelected'];
+const fits = { visibleColumns: (column: unknown) => typeof column === 'string' };
 const open = (storage: Storage = localStorage, modules: object = { userData, localization, orderControlPanel }) =>
   new Store({
     strict: true,
     modules: { ...modules },
-    plugins: [persistence({ key: 'key', paths, shared, neverSaved: ['refundPassword'], storage })],
+    plugins: [persistence({ key: 'key', paths, shared, neverSaved: ['refundPassword'], fits, storage })],
   });
 beforeEach(() => localStorage.clear());
 
@@ -54,6 +57,49 @@ it.each([
   dispatchEvent(event());
   other.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '19' });
   expect([other.getters.getUserData, localStorage.getItem('key')]).toEqual([{}, expect.not.stringContaining('Åse')]);
+});
+
+it('writes what it has changed over what another tab has left, also before it has heard of it', () => {
+  const basket = (lines: string[]) => lines.map((id) => choose('cola', 1, { productSelectionId: id }));
+  const tab = () => {
+    const cartPath = 'cart.persistedData';
+    const saving = persistence({ key: 'key', paths: [cartPath], shared: [`${cartPath}.newCartData`] });
+    const { commit, getters } = new Store({ strict: true, modules: { cart }, plugins: [saving] });
+    const lines = () => getters.selections.map(({ productSelectionId: id, quantity }) => `${id} × ${quantity}`).join();
+    return { commit, getters, lines };
+  };
+  tab().commit('ADD_TO_CART', { productSelection: basket(['softice', 'toast']) });
+  const [paying, browsing] = [tab(), tab()];
+  paying.commit('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', { productSelectionId: 'softice' });
+  paying.commit('CART_SET_PICKUP_DATA', { pickupDate: '2027-01-02', pickupTime: '12:15:00' });
+  browsing.commit('ADD_TO_CART', {
+    productSelection: choose('cola', 2, { productSelectionId: 'kaffe', forceNewInCart: true }),
+  });
+  browsing.commit('UPDATE_CART_QUANTITY_BY_ID', { productSelectionId: 'toast', quantity: 3 });
+  for (const { lines, getters } of [browsing, tab()]) {
+    expect([lines(), getters.getPickupData.pickupTime]).toEqual(['toast × 3,kaffe × 2', '12:15:00']);
+  }
+});
+
+it('leaves out what no longer fits, and nothing else', () => {
+  localStorage.setItem(
+    'key',
+    `{"version":1,"userData.tempData":{"name":"Åse"},"orderControlPanel":{"orderControlPanel":
+      {"tenantSelected":"six","openedSection":7,"visibleColumns":["shopName",null],"orderSearch":"17"}}}`,
+  );
+  const { getters } = open();
+  expect([getters.getUserData.name, getters.orderControlPanelSearch]).toEqual(['Åse', '17']);
+  expect([getters.orderControlPanelTenantSelected, getters.orderControlPanelVisibleColumns]).toEqual([0, ['shopName']]);
+  expect(getters.orderControlPanelOpenedSection).toMatchObject({ conditionsSection: true });
+});
+
+it('saves nothing more once a later version of the page has', () => {
+  const old = open();
+  old.commit(USER_DATA_SET, { name: 'Åse' });
+  const later = '{"version":2,"userData.tempData":{"names":["Åse"]}}';
+  localStorage.setItem('key', later);
+  old.commit(USER_DATA_SET, { name: 'Bo' });
+  expect([old.getters.getUserData.name, localStorage.getItem('key')]).toEqual(['Bo', later]);
 });
 
 it('keeps raw records raw, so that no commit walks through them', () => {

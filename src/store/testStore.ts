@@ -7,6 +7,7 @@ import type { SentRequest } from '@/services/fakeServer';
 import { session } from '@/services/session';
 import { buildStore, openBackOffice } from '.';
 import type { StartupData } from './contracts/main';
+import type { SentOrder } from './contracts/sentOrders';
 import type { Store } from './core';
 
 const product = (id: string, price: number, fields: Partial<ProductRecord> = {}): ProductRecord => ({
@@ -49,6 +50,22 @@ export const shopRecord = (id: string, fields: Partial<Shop> = {}): Shop => ({
   shopAddress: { street: 'Havnegade 1', zip: '5000', city: 'Odense', country: 'DK' },
   shopIsActive: true,
   shopTimeZone: 'Europe/Copenhagen',
+  ...fields,
+});
+
+/** An order as it is kept once it was sent. */
+export const sentOrder = (fields: Partial<SentOrder> = {}): SentOrder => ({
+  extId: '1',
+  orderNumber: 'A1',
+  sentAt: new Date().toISOString(),
+  isSettled: false,
+  productSelections: [],
+  productIds: [],
+  price: 0,
+  priceWithReturnableItems: 0,
+  receiptLines: [],
+  redeemedVouchers: [],
+  orderTags: [],
   ...fields,
 });
 

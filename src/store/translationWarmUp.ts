@@ -27,7 +27,7 @@ function isCacheUsable({ getters }: Store): boolean {
 async function refresh({ commit }: Store): Promise<void> {
   const { locale } = appconfig.tenantConfig;
   await loadLocaleOnce();
-  const languages = await localizationService.getLocales();
+  const languages = (await localizationService.getLocales()).filter(({ isDisabled }) => !isDisabled);
   const codes = languages.map(({ languageCode }) => languageCode);
   commit(types.ADD_LOCALES, codes);
   commit(types.ADD_KEYS_TO_CATALOGS, codes);

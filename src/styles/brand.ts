@@ -1,5 +1,5 @@
+const sheets = import.meta.glob('./tid*.css');
+
 /** Loads the colours and shapes of one brand, and nothing of the others. */
-export async function loadBrandStyles(tenantId: number): Promise<void> {
-  if (tenantId === 6) await import('./tid6.css');
-  if (tenantId === 100) await import('./tid100.css');
-}
+export const loadBrandStyles = async (tenantId: number): Promise<void> =>
+  void (await sheets[`./tid${tenantId}.css`]?.());

@@ -62,6 +62,10 @@ function luminance(color = ''): number {
 }
 
 it.each([
+  ['tid1.css', 1],
+  ['tid2.css', 1],
+  ['tid3.css', 1],
+  ['tid5.css', 1],
   ['tid6.css', 1],
   ['tid100.css', 2],
 ])('%s can be read', (file, count) => {

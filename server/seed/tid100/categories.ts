@@ -10,6 +10,8 @@ interface Page {
   header?: string;
   /** The steps in which a kiosk asks for the choices. */
   steps?: string[];
+  /** How many stand side by side on a kiosk, if not three. */
+  columns?: 2 | 3;
 }
 
 const pages: Page[] = [
@@ -25,6 +27,7 @@ const pages: Page[] = [
     products: [107, 103, 101, 109, 117],
     header: 'Vælg selv størrelsen på kartofler og drik.',
     steps: ['SIZE', 'GROUPS_CONFIGS', 'DRINKS', 'EXTRAS'],
+    columns: 2,
   },
   { name: 'Grønt', icon: 'salat', products: [209, 225, 4021, 4022], steps: ['GROUPS_CONFIGS'] },
   { name: 'Tilbehør', icon: 'pommes', products: [4001, 4003, 4002, 4004, 4005, 4006, 4007] },
@@ -36,13 +39,12 @@ const list = ({ products }: Page): CatalogElement[] => [
   { objType: 'ProductCatalogList', props: { products: products.map(uid) } },
 ];
 
-/** Kiosks show rows of three. */
-const rows = ({ name, header, products }: Page): CatalogElement[] => [
+const rows = ({ name, header, products, columns = 3 }: Page): CatalogElement[] => [
   { objType: 'SectionHeaderElement', name, ...(header && { description: header }) },
-  ...Array.from({ length: Math.ceil(products.length / 3) }, (_, row) => ({
+  ...Array.from({ length: Math.ceil(products.length / columns) }, (_, row) => ({
     objType: 'GridBlockElement',
-    template: 'T3c',
-    items: products.slice(row * 3, row * 3 + 3).map((number) => ({ id_ref: uid(number) })),
+    template: `T${columns}c`,
+    items: products.slice(row * columns, (row + 1) * columns).map((number) => ({ id_ref: uid(number) })),
   })),
 ];
 

@@ -13,6 +13,15 @@ const guests = [
   { firstName: 'Peter', lastName: 'Dahl', plan: plans[0], statusText: 'active', freeMeal: false },
   { firstName: 'Aisha', lastName: 'Juhl', plan: plans[1], statusText: 'paused', freeMeal: false },
   { firstName: 'Rasmus', lastName: 'Skov' },
+  {
+    firstName: 'Ida',
+    lastName: 'Lund',
+    plan: plans[1],
+    statusText: 'active',
+    freeMeal: false,
+    expiresIn: 9,
+    errors: { payment: 'Declined' },
+  },
 ];
 const emailOf = ({ firstName }: (typeof guests)[number]): string => `${firstName.toLowerCase()}@example.com`;
 
@@ -30,7 +39,7 @@ export const persons: SeedData['persons'] = guests.map((guest, index) => ({
 
 export const memberships = (today: string): SeedData['memberships'] =>
   guests.flatMap((guest, index) => {
-    const { plan, statusText = '', freeMeal } = guest;
+    const { plan, statusText = '', freeMeal, expiresIn = 900, errors = {} } = guest;
     if (!plan) return [];
     return {
       id: emailOf(guest),
@@ -38,14 +47,14 @@ export const memberships = (today: string): SeedData['memberships'] =>
       email: emailOf(guest),
       fullName: `${guest.firstName} ${guest.lastName}`,
       phone: `3010203${index}`,
-      meta: { subscription: { errors: {} } },
+      meta: { subscription: { errors } },
       subscriptionDetails: {
         status: statusText === 'active' ? 1 : 0,
         statusText,
         subscriptionPlanName: plan.fullName,
         subscriptionPrice: plan.price,
         nextChargeDate: dayAfter(today, 12 + index),
-        cardDetails: { cardNumber: '12345678******1234', expiryDate: '1229' },
+        cardDetails: { cardNumber: '4571********1234', expiryDate: dayAfter(today, expiresIn) },
         reference: { freeMeal },
       },
     };

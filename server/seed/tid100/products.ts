@@ -8,7 +8,11 @@ import type { Dish } from '../dish';
 export const department = { burgers: 1, menus: 2, sides: 3, drinks: 4 };
 export const dips = [4011, 4012, 4013, 4014];
 
-const burger = cook(100, { departmentId: department.burgers, options: { canHaveMultipleProductSelections: true } });
+const burger = cook(100, {
+  departmentId: department.burgers,
+  displayName: 'DIN BURGER',
+  options: { canHaveMultipleProductSelections: true },
+});
 const side = cook(100, { departmentId: department.sides });
 const extra = cook(100, { departmentId: department.burgers, ...onlyInGroups });
 

@@ -37,9 +37,9 @@ export const priceRules: PriceRule[] = [
     voucherPattern: ['aarhus'],
   }),
   priceRule(6, 'percentDiscount', [3015, 4001], { discountValue: 100, voucherPattern: ['gratis', 'foerste'] }),
-  forMembers(7, 'VorlenPlusBasic', 0.3, 500),
-  forMembers(8, 'VorlenPlusPremium', 0.5, 1000),
-  forMembers(9, 'VorlenPlusExclusive', 0.5, 1000),
+  forMembers(7, 'VorlenPlusBasic', 0.3, 150),
+  forMembers(8, 'VorlenPlusPremium', 0.5, 750),
+  forMembers(9, 'VorlenPlusExclusive', 0.5, 750),
   forMembers(10, 'VorlenPlusForEmployees', 0.5, 300),
   priceRule(11, 'globalDiscountWithMax', [], {
     options: { label: 'FreeMeal:Første måltid', discountMax: 100, priority: 20 },

@@ -1,38 +1,15 @@
 /** The supermarkets of Lundo: what the back office works with. */
-import type { CapacityRule, SeedData, StoredShop } from '../collections';
+import type { CapacityRule, SeedData } from '../collections';
 import { uid } from '../dish';
-import { retailPages } from '../retailPages';
+import { departments } from '../retail/kitchen';
+import { shopsOf } from '../retail/shops';
 import { tenant } from '../tenant';
 import { dayAfter, openingHours } from '../week';
 import { orders } from './orders';
-import { departments, productsOf } from './products';
+import { categories } from './pages';
+import { products } from './products';
 
-const shop = (
-  number: number,
-  shopNumber: string,
-  town: string,
-  street: string,
-  zip: string,
-  shopCoordinates: [number, number],
-): StoredShop => ({
-  id: uid(number),
-  extId: uid(number),
-  tenantId: 3,
-  shopName: `Lundo ${town}`,
-  shopNumber,
-  shopTelephoneNumber: `7010${shopNumber}`,
-  shopAddress: { street, zip, city: town, country: 'DK', smileyAddress: `https://smiley.example/${shopNumber}` },
-  shopCoordinates,
-  shopIsActive: true,
-  shopTimeZone: 'Europe/Copenhagen',
-  offersHeatableFood: number !== 3,
-  deliveryMethods: ['TAKE_OUT'],
-  openingHoursByWeekDay: openingHours('07:00-21:00'),
-  shopWorkingHours: null,
-  shopOptions: {},
-  managerEmails: [],
-  updatedAtFromApi: null,
-});
+const shop = shopsOf({ tenantId: 3, name: 'Lundo', telephone: '7010', hours: openingHours('07:00-21:00') });
 
 /** The day after tomorrow is fully booked. */
 const capacityRules = (today: string): CapacityRule[] => [
@@ -58,21 +35,25 @@ export const lundo = (now: Date, today: string): Partial<SeedData> => ({
         'displayIngredientsInOrderDayPrint',
         'displayMealCounterPage',
         'displayShopExtraInfoBoxes',
+        'dividerBetweenProductsInBasket',
         'orderDepartmentConfirmations',
         'postpaidOrdersEnabled',
         'searchForProductsAndCategories',
+        'shopCheckoutDeactivateByRules',
         'voucherEnabled',
       ],
       { feedbackEmail: 'kundeservice@lundo.example' },
     ),
   ],
   shops: [
-    shop(1, '1303', 'Strandby', 'Havnevej 12', '9970', [10.4957, 57.4919]),
-    shop(2, '1306', 'Skive', 'Nørregade 8', '7800', [9.0274, 56.5661]),
-    shop(3, '1201', 'Holbæk', 'Ahlgade 40', '4300', [11.7125, 55.7167]),
+    shop(1, '1303', ['Strandby', 'Havnevej 12', '9970', 'Strandby', [10.4957, 57.4919]]),
+    shop(2, '1306', ['Skive', 'Nørregade 8', '7800', 'Skive', [9.0274, 56.5661]]),
+    shop(3, '1201', ['Holbæk', 'Ahlgade 40', '4300', 'Holbæk', [11.7125, 55.7167]], { offersHeatableFood: false }),
+    shop(4, '1312', ['Ribe', 'Saltgade 15', '6760', 'Ribe', [8.7662, 55.3293]]),
+    shop(5, '1320', ['Faaborg', 'Østergade 22', '5600', 'Faaborg', [10.2438, 55.0966]]),
   ],
-  products: productsOf(3),
-  categories: retailPages(3, 'Lundo'),
+  products,
+  categories,
   departments: departments.map((department) => ({ ...department, tenantId: 3 })),
   pickupRules: [
     {

@@ -7,7 +7,8 @@ import { uid } from '../dish';
 import { diceFor, guestOf, oneIn } from '../orders';
 import type { Dice, PastOrder } from '../orders';
 import { dayAfter } from '../week';
-import { departments, productsOf } from './products';
+import { departments } from '../retail/kitchen';
+import { products } from './products';
 
 /** Dishes with the numbers of units that people order. */
 const wishes: [number: number, ...quantities: number[]][] = [
@@ -51,7 +52,6 @@ const questions: [question: string, answer: string][] = [
   ['Hvor længe kan salaten holde sig?', 'Til i morgen aften, hvis den står koldt.'],
 ];
 
-const products = productsOf(3);
 const guest = guestOf(products);
 const manager = OrderMgr(new ProductCatalog({ products: structuredClone(products), categories: [], departments }), {
   generation: 1,
@@ -82,6 +82,7 @@ function orderOf(day: string, number: number, now: Date, today: string): PastOrd
       ? now.getTime() - dice(Math.min(left / 5, 20 * hour))
       : Math.min(pickup - (96 + dice(200)) * hour, now.getTime() - hour);
   const createdAt = new Date(sent).toISOString();
+  const answeredAt = new Date(Math.min(sent + 20 * 60_000, now.getTime())).toISOString();
 
   const productSelections = Array.from({ length: 1 + dice(3) }, () => {
     const [dish, ...quantities] = oneIn(wishes, dice);
@@ -108,7 +109,7 @@ function orderOf(day: string, number: number, now: Date, today: string): PastOrd
     createdAt,
     messages: [
       { sentBy: 'customer' as const, message: question, createdAt },
-      { sentBy: 'manager' as const, message: answer, createdAt },
+      { sentBy: 'manager' as const, message: answer, createdAt: answeredAt },
     ].slice(0, talk),
     confirmedBy:
       state === 'confirmed' ? inDepartments : state === 'pending' ? inDepartments.slice(0, dice(2)) : undefined,

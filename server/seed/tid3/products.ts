@@ -1,301 +1,141 @@
-/**
- * Party food of the retail brands, made in the shops' own kitchens. Screens of the back office and the information
- * pages know some of these dishes by their numbers: 201 to 204, 301, 405, 409 to 411, 415 and 501, with their choices.
- */
-import type { ProductConfiguration, ProductIngredientLink } from '@/domain/records/catalog';
-import { cook, group, oneOf, onlyInGroups, uid } from '../dish';
+/** What comes out of Lundo's kitchens and ovens, beside the party food that all retail brands have. */
+import { group, ingredients, oneOf, uid } from '../dish';
 import type { Dish } from '../dish';
+import { atTheTill, bakery, cooksOf, deli, included, kitchen, made, plainList, soon } from '../retail/kitchen';
+import { partyFood } from '../retail/partyFood';
 
-export const departments = [
-  { id: 1, name: 'Køkken' },
-  { id: 3, name: 'Delikatesse' },
-  { id: 4, name: 'Bager' },
-  { id: 5, name: 'Vin' },
-];
-const [kitchen, deli, bakery, wine] = [1, 3, 4, 5] as const;
+const { dish, piece, part, partsOf } = cooksOf(3);
 
-/** What one portion takes: "240 g Flæskesteg". */
-const made = (departmentId: number, ...parts: string[]): { productIngredients: ProductIngredientLink[] } => ({
-  productIngredients: parts.map((part) => {
-    const [amount = '', unit = '', ...name] = part.split(' ');
-    const category = departments.find(({ id }) => id === departmentId)!;
-    return { amount: Number(amount), ingredient: { name: name.join(' '), unit, foodCategory: category } };
+const dinners: Dish[] = [
+  dish(721, 'Hakkebøf med bløde løg', 89, {
+    minQuantity: 2,
+    description: 'Som hos mormor, med brun sauce og syltet agurk.',
+    picture: 'hakkebøf.jpg',
+    configurations: [ingredients(7211, ['Bløde løg', 'Brun sauce', 'Syltede agurker', 'Rødbeder'], 'På tallerkenen')],
+    options: soon,
+    ...made(kitchen, '180 g Hakkebøf', '60 g Løg', '1 dl Brun sauce', '200 g Kartofler'),
   }),
-});
+  dish(722, 'Tarteletter med høns i asparges', 29, {
+    unit: 'stk.',
+    minQuantity: 6,
+    description: 'Sprøde skaller for sig, fyldet i en gryde for sig.',
+    picture: 'tarteletter.jpg',
+    options: soon,
+    ...made(kitchen, '1 stk. Tarteletskal', '90 g Høns i asparges'),
+  }),
+  dish(723, 'Stegt flæsk med persillesovs', 99, {
+    minQuantity: 2,
+    description: 'Sprødt flæsk, nye kartofler og masser af persille.',
+    picture: 'stegt-flæskesteg.jpg',
+    options: soon,
+    ...made(kitchen, '200 g Flæsk', '2 dl Persillesovs', '250 g Kartofler'),
+  }),
+  dish(724, 'Boller i karry', 79, {
+    minQuantity: 2,
+    description: 'Med løse ris og mangochutney.',
+    picture: 'boller-i-karry.jpg',
+    configurations: [oneOf(7241, 'Hvor stærk?', 'radiobuttons', ['Mild', 'Mellem', 'Stærk'])],
+    options: soon,
+    ...made(kitchen, '6 stk. Kødboller', '2 dl Karrysauce', '120 g Ris'),
+  }),
+  piece(725, 'Madpakker til skoleturen', 39, {
+    departmentId: deli,
+    minQuantity: 10,
+    description: 'Rugbrød, frugt, grønt og en lille overraskelse.',
+    picture: 'frokost-sandwich.jpg',
+    configurations: [
+      { id: uid(7251), name: 'Skriv navne på poserne', appearance: 'checkbox', options: {}, UIHint: {} },
+      { ...plainList(oneOf(7252, 'Pas på med', 'radiobuttons', ['Nødder', 'Mælk', 'Æg'])), appearance: 'checkbox' },
+    ],
+    options: soon,
+    ...made(deli, '2 stk. Rugbrød', '1 stk. Frugt'),
+  }),
+];
 
-const soon = { leadTime: 1, leadTimeThreshold: '14:00' };
+const fromTheOven: Dish[] = [
+  piece(731, 'Lagkage med hilsen', 249, {
+    departmentId: bakery,
+    unit: 'kage',
+    descriptionTitle: 'Bagt samme morgen',
+    description: 'Tre bunde, creme og bær. Du vælger fyldet, og vi skriver på kagen.',
+    details: '- 12 personer\n- Tre bunde med vaniljecreme',
+    imageLinks: ['lagkage.jpg', 'kage.jpg', 'muffins.jpg'],
+    groups: [
+      group(7311, 'radiobuttons', [4731, 4732, 4733], {
+        name: 'Fyld',
+        ...included(1),
+        position: 1,
+        UIHint: { gridSize: 'double' },
+      }),
+      group(7312, 'checklist', [4734, 4735, 4736], {
+        name: 'Til resten af dagen',
+        displayPrices: true,
+        position: 2,
+        UIHint: { optional: 'yes' },
+      }),
+    ],
+    configurations: [
+      {
+        id: uid(7313),
+        name: 'Hilsen på kagen',
+        appearance: 'textarea',
+        options: { isTextField: true, maxLength: 45, description: 'Tillykke, Alma! 8 år i dag', position: 1 },
+        UIHint: {},
+      },
+    ],
+    ...made(bakery, '3 stk. Lagkagebunde', '5 dl Creme', '200 g Bær'),
+  }),
+  piece(732, 'Muffins med glasur', 18, {
+    departmentId: bakery,
+    minQuantity: 6,
+    description: 'Bløde, høje og med krymmel på toppen.',
+    picture: 'muffins.jpg',
+    configurations: [
+      { ...oneOf(7321, 'Glasur', 'radiobuttons', ['Lyserød', 'Chokolade', 'Citron']), appearance: 'dropdown' },
+    ],
+    options: soon,
+    ...made(bakery, '1 stk. Muffin'),
+  }),
+  piece(733, 'Kanelsnegle', 22, {
+    departmentId: bakery,
+    minQuantity: 4,
+    description: 'Store, seje i midten og lune, hvis du kommer tidligt.',
+    picture: 'kanelsnegle.jpg',
+    options: soon,
+    ...made(bakery, '1 stk. Kanelsnegl'),
+  }),
+  piece(734, 'Æblekage i glas', 35, {
+    departmentId: bakery,
+    minQuantity: 4,
+    description: 'Æbler fra Lilleø, makroner og flødeskum.',
+    picture: 'æblekage.jpg',
+    options: soon,
+    ...made(bakery, '120 g Æblemos', '30 g Makroner'),
+  }),
+  piece(735, 'Småkager i dåse', 45, {
+    departmentId: bakery,
+    unit: 'dåse',
+    description: 'Vaniljekranse, jødekager og brunkager.',
+    picture: 'småkager.jpg',
+    options: soon,
+    ...made(bakery, '300 g Småkager'),
+  }),
+  piece(736, 'Rundstykker til morgenbordet', 8, {
+    departmentId: bakery,
+    minQuantity: 6,
+    description: 'Med birkes eller uden. Klar fra klokken syv.',
+    picture: 'rundstykker.jpg',
+    configurations: [oneOf(7361, 'På toppen', 'switches', ['Birkes', 'Sesam', 'Ingenting'])],
+    options: soon,
+    ...made(bakery, '1 stk. Rundstykke'),
+  }),
+];
 
-/** So many kinds that belong to the dish: they cost nothing, and stand below it in every list. */
-const included = (kinds: number) => ({
-  minQuantity: kinds,
-  maxQuantity: kinds,
-  freeQuantity: kinds,
-  useInGroupOnly: true,
-  displayPrices: false,
-});
+const parts: Dish[] = [
+  ...partsOf(bakery, { 4731: 'Jordbær', 4732: 'Solbær', 4733: 'Chokolade' }),
+  part(4734, 'Boller, 12 stk.', 72, { departmentId: bakery, unit: 'pose', picture: 'boller.jpg' }),
+  part(4735, 'Muffins', 18, { departmentId: bakery, picture: 'muffins.jpg' }),
+  part(4736, 'Småkager', 45, { departmentId: bakery, unit: 'dåse', picture: 'småkager.jpg' }),
+];
 
-/** A list of choices stands in place of the options record where buttons or a drop-down menu show it. */
-const plainList = (configuration: ProductConfiguration): ProductConfiguration => ({
-  ...configuration,
-  options: configuration.options.options as unknown as ProductConfiguration['options'],
-});
-
-export function productsOf(tenantId: number): Dish[] {
-  const common = { departmentId: kitchen, heatable: false };
-  const dish = cook(tenantId, { ...common, unit: 'kuvert', heatable: true });
-  const piece = cook(tenantId, common);
-  const part = cook(tenantId, { ...common, ...onlyInGroups });
-
-  const buffets = [
-    dish(201, 'Konfirmationsbuffet', 189, {
-      minQuantity: 10,
-      descriptionTitle: 'To slags kød og alt det, der hører til',
-      description: 'To slags kød, salater, kartofler og hjemmebagt brød. Fra 10 kuverter.',
-      descriptionShort: 'Fra 10 kuverter',
-      picture: 'buffet.jpg',
-      groups: [
-        group(301, 'checklist', [3003, 3004, 3005, 3006], { name: 'Kød', ...included(2), position: 1 }),
-        group(302, 'radiobuttons', [3012, 3013, 3014], {
-          name: 'Sauce',
-          ...included(1),
-          byDefault: 3013,
-          position: 2,
-        }),
-        group(303, 'checklist', [3020, 3021, 3022, 3023, 3024], { name: 'Salater', ...included(4), position: 3 }),
-        group(304, 'radiobuttons', [3030, 3031], { name: 'Kartofler', ...included(1), byDefault: 3030, position: 4 }),
-        group(305, 'radiobuttons', [3040, 3041], { name: 'Brød', ...included(1), byDefault: 3040, position: 5 }),
-        group(306, 'checklist', [450, 451], {
-          name: 'Lidt ekstra',
-          displayPrices: true,
-          position: 6,
-          UIHint: { optional: 'yes' },
-        }),
-      ],
-    }),
-    dish(202, 'Flæskesteg med det hele', 99, {
-      minQuantity: 4,
-      description: 'Sprød svær, rødkål, brune kartofler og skysauce.',
-      picture: 'flæskesteg.jpg',
-      ...made(deli, '220 g Flæskesteg', '120 g Rødkål', '200 g Kartofler', '1 dl Skysauce'),
-    }),
-    dish(203, 'Oksemørbrad med små kartofler', 149, {
-      minQuantity: 4,
-      description: 'Rosastegt og skåret for, med bearnaisesauce og sæsonens grønt.',
-      picture: 'oksesteg.jpg',
-      ...made(deli, '180 g Oksemørbrad', '180 g Småkartofler', '1 dl Bearnaisesauce'),
-    }),
-    dish(204, 'Lasagne i fad', 299, {
-      unit: 'fad',
-      description: 'Til otte. Skal bare i ovnen.',
-      picture: 'lasagne.jpg',
-      ...made(kitchen, '1 stk. Lasagnefad', '80 g Parmesan'),
-    }),
-    dish(205, 'Bagt laks med citron', 139, {
-      minQuantity: 2,
-      description: 'Med asparges, nye kartofler og en kold urtesauce.',
-      picture: 'laks.jpg',
-      options: soon,
-      ...made(deli, '170 g Laks', '90 g Asparges', '150 g Kartofler'),
-    }),
-    dish(206, 'Brunch til mange', 119, {
-      minQuantity: 6,
-      description: 'Æg, pølser, frugt, ost og nybagt brød.',
-      picture: 'brunch.jpg',
-      ...made(kitchen, '2 stk. Æg', '60 g Brunchpølser', '100 g Frugt'),
-    }),
-    dish(207, 'Suppe med boller', 59, {
-      minQuantity: 4,
-      description: 'Klar suppe med kødboller, melboller og urter.',
-      picture: 'suppe.jpg',
-      ...made(kitchen, '3 dl Suppe', '4 stk. Kødboller', '4 stk. Melboller'),
-    }),
-    dish(208, 'Andesteg til juleaften', 179, {
-      isActive: false,
-      description: 'Kan bestilles fra den 1. november.',
-      picture: 'juleand.jpg',
-    }),
-  ];
-
-  const cold = [
-    piece(301, 'Hønsesalat med bacon', 45, {
-      departmentId: deli,
-      unit: 'pose',
-      description: 'Rørt i dag, rækker til fire.',
-      picture: 'salat.jpg',
-      options: soon,
-      ...made(deli, '400 g Hønsesalat', '40 g Bacon'),
-    }),
-    piece(405, 'Hjemmebagt surdejsbrød', 35, {
-      departmentId: bakery,
-      description: 'Lige til ovnen.',
-      picture: 'brød.jpg',
-      options: soon,
-      ...made(bakery, '1 stk. Surdejsbrød'),
-    }),
-    piece(409, 'Tapas til frokosten', 129, {
-      departmentId: deli,
-      unit: 'kuvert',
-      minQuantity: 2,
-      description: 'Ost, skinke og oliven på ét fad. Vælg tre slags.',
-      picture: 'tapas.jpg',
-      groups: [
-        group(305, 'checklist', [3070, 3071, 3072, 3073, 3074], { name: 'På fadet', ...included(3), position: 1 }),
-      ],
-    }),
-    piece(410, 'Ostefad', 229, {
-      departmentId: deli,
-      unit: 'fad',
-      description: 'Seks danske oste, druer og kiks.',
-      picture: 'ostefad.jpg',
-      ...made(deli, '600 g Ost', '200 g Druer', '1 stk. Kiks'),
-    }),
-    piece(411, 'Smørrebrød', 0, {
-      departmentId: deli,
-      description: 'Smurt samme morgen. Vælg mindst fem stykker.',
-      picture: 'smørrebrød.jpg',
-      options: { useProductsInGroup: true, noMainProduct: true, priceLabel: 'fra 24,-', ...soon },
-      groups: [
-        group(1, 'amount', [460, 461, 462, 463, 464, 465], {
-          name: 'Vælg dine stykker',
-          minQuantity: 5,
-          countPerAmount: true,
-          displayPrices: true,
-          position: 1,
-        }),
-      ],
-    }),
-    piece(412, 'Håndmadder', 24.5, {
-      departmentId: deli,
-      minQuantity: 6,
-      description: 'Seks slags på groft rugbrød.',
-      picture: 'smørrebrød-håndmad.jpg',
-      options: soon,
-      ...made(deli, '1 stk. Rugbrød', '30 g Pålæg'),
-    }),
-    piece(413, 'Rejer og laks på is', 249, {
-      departmentId: deli,
-      unit: 'fad',
-      description: 'Med dild, citron og en skarp dressing.',
-      picture: 'skaldyr.jpg',
-      ...made(deli, '500 g Rejer', '300 g Røget laks'),
-    }),
-    piece(415, 'Rugbrødschips med dip', 39, {
-      departmentId: deli,
-      unit: 'pose',
-      description: 'Sprøde og saltede, med en skål urtedip.',
-      picture: 'chips.jpg',
-      options: soon,
-    }),
-  ];
-
-  const cakes = [
-    piece(501, 'Kagemand eller kagekone', 249, {
-      departmentId: bakery,
-      unit: 'kage',
-      description: 'Til 12 børn. Med slik, flag og en hilsen efter eget ønske.',
-      picture: 'fødselsdag-kage.jpg',
-      options: { configBeforeGroup: true },
-      configurations: [
-        oneOf(1, 'Vælg figur', 'switches', ['Kagemand', 'Kagekone'], { position: 1 }),
-        {
-          id: uid(2),
-          name: 'Hilsen på kagen',
-          appearance: 'textarea',
-          options: { maxLength: 30, description: 'Tillykke, Alma! 8 år i dag', position: 2 },
-          UIHint: {},
-        },
-      ],
-      groups: [
-        group(10, 'radiobuttons', [5012, 5013, 5014], {
-          name: 'Pynt',
-          ...included(1),
-          byDefault: 5012,
-          position: 1,
-        }),
-      ],
-      ...made(bakery, '1 stk. Kagebund', '150 g Slik', '1 stk. Lakrids'),
-    }),
-    piece(502, 'Lagkage med jordbær', 279, {
-      departmentId: bakery,
-      unit: 'kage',
-      description: 'Tre bunde, creme og bær. Til 12 personer.',
-      picture: 'lagkage.jpg',
-      configurations: [
-        plainList(oneOf(3, 'Hvornår skal den på bordet?', 'radiobuttons', ['Samme dag', 'Dagen efter'])),
-      ],
-      ...made(bakery, '3 stk. Lagkagebunde', '300 g Jordbær', '5 dl Creme'),
-    }),
-    piece(503, 'Kransekage, 18 ringe', 499, {
-      departmentId: bakery,
-      unit: 'kage',
-      description: 'Med flag og navn på toppen.',
-      picture: 'kransekage.jpg',
-      ...made(bakery, '1200 g Kransekagemasse', '18 stk. Flag'),
-    }),
-    piece(504, 'Fødselsdagsboller', 72, {
-      departmentId: bakery,
-      unit: 'pose',
-      description: 'Bagt samme morgen. 12 stk.',
-      picture: 'boller.jpg',
-      options: soon,
-      ...made(bakery, '12 stk. Boller'),
-    }),
-    piece(505, 'Wienerbrød til kaffen', 129, {
-      departmentId: bakery,
-      unit: 'kasse',
-      description: 'Ti stykker, fem slags.',
-      picture: 'wienerbrød.jpg',
-      options: soon,
-    }),
-    piece(601, 'Husets rødvin, seks flasker', 449, {
-      departmentId: wine,
-      unit: 'kasse',
-      description: 'Rund, mørk og god til det meste.',
-      picture: 'rødvin.jpg',
-      options: soon,
-    }),
-  ];
-
-  const priced = (number: number, name: string, price: number, picture: string, ...parts: string[]) =>
-    part(number, name, price, { picture, departmentId: deli, ...made(deli, ...parts) });
-  const partsOf = (department: number, entries: Record<number, string>) =>
-    Object.entries(entries).map(([number, name]) =>
-      part(Number(number), name, 0, { departmentId: department, ...made(department, `100 g ${name}`) }),
-    );
-  const parts = [
-    ...partsOf(kitchen, {
-      3003: 'Flæskesteg med sprød svær',
-      3004: 'Oksemørbrad',
-      3005: 'Kalkunbryst med urter',
-      3006: 'Glaseret skinke',
-      3012: 'Skysauce',
-      3013: 'Bearnaisesauce',
-      3014: 'Pebersauce',
-      3020: 'Sommersalat med feta',
-      3021: 'Broccolisalat',
-      3022: 'Tomat og rødløg',
-      3023: 'Pastasalat',
-      3024: 'Råkost med æble',
-      3030: 'Flødekartofler',
-      3031: 'Nye kartofler',
-    }),
-    ...partsOf(bakery, { 3040: 'Hjemmebagt brød', 3041: 'Glutenfrit brød' }),
-    ...partsOf(deli, {
-      3070: 'Lufttørret skinke',
-      3071: 'Fast ost',
-      3072: 'Oliven',
-      3073: 'Soltørrede tomater',
-      3074: 'Røget laks',
-    }),
-    ...partsOf(bakery, { 5012: 'Slik og flag', 5013: 'Lakrids og flag', 5014: 'Frugt og flag' }),
-    part(450, 'Ost og kiks', 25, { departmentId: deli, picture: 'ost.jpg' }),
-    part(451, 'Natmad: suppe', 35, { picture: 'suppe.jpg' }),
-    priced(460, 'Æg og rejer', 32, 'smørrebrød-rejer.jpg', '1 stk. Æg', '40 g Rejer'),
-    priced(461, 'Roastbeef', 32, 'smørrebrød-roastbeef.jpg', '50 g Roastbeef', '10 g Peberrod'),
-    priced(462, 'Kartoffel', 24, 'smørrebrød-kartoffel.jpg', '80 g Kartoffel', '5 g Purløg'),
-    priced(463, 'Dyrlægens natmad', 29, 'smørrebrød-leverpostej.jpg', '40 g Leverpostej', '30 g Saltkød'),
-    priced(464, 'Sild med løg', 27, 'sild.jpg', '60 g Sild', '10 g Løg'),
-    priced(465, 'Stjerneskud', 49, 'stjerneskud.jpg', '90 g Rødspætte', '40 g Rejer'),
-  ];
-  return [...buffets, ...cold, ...cakes, ...parts];
-}
+export const products: Dish[] = [...partyFood(3), ...dinners, ...fromTheOven, ...parts].map(atTheTill);

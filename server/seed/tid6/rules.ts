@@ -1,6 +1,6 @@
 /** What makes Brixo's food cheaper, and when it can be fetched. */
 import type { PickupDateTimeRule, PriceRule, PunchCardRule } from '@/domain/records/rules';
-import type { SeedData } from '../collections';
+import type { CapacityRule, SeedData } from '../collections';
 import { uid } from '../dish';
 import { dayAfter, everyDay } from '../week';
 
@@ -111,4 +111,20 @@ export const pickupRules: PickupDateTimeRule[] = [
   pickupRule(1, 'Frederikshavn åbner senere', 5, ['11:00:00', '21:00:00']),
   // Written as the shop's own switch in the back office writes it, so that the switch can lift it.
   pickupRule(2, 'closeDownShop-1004', 4),
+];
+
+/** More than the kitchen in Aarhus can fry. */
+export const capacityRules: CapacityRule[] = [
+  {
+    id: 1,
+    tenantId: 6,
+    shopId: uid(1),
+    name: 'Weekend',
+    dateFilter: null,
+    weekDayFilter: [5, 6],
+    capacityLimit: 200,
+    capacityType: 'perDay',
+    departmentFilter: null,
+    productFilter: null,
+  },
 ];

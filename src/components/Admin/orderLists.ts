@@ -1,5 +1,7 @@
 /** How the back office lists orders, on its screens and on paper. */
-import type { Order, OrderMessage, OrderStatus } from '@/domain/records/order';
+import type { Order, OrderStatus } from '@/domain/records/order';
+
+export { newestFirst } from '@/domain/order/newestFirst';
 
 type Placed = Pick<Order, 'pickupDate' | 'pickupTime' | 'status'>;
 
@@ -12,6 +14,3 @@ export function byPickup(one: Placed, other: Placed): number {
   const [first, second] = [momentOf(one), momentOf(other)];
   return first === second ? rank[one.status] - rank[other.status] : first < second ? -1 : 1;
 }
-
-export const newestFirst = (messages?: readonly OrderMessage[] | null): OrderMessage[] =>
-  [...(messages ?? [])].sort((one, other) => Date.parse(other.createdAt) - Date.parse(one.createdAt));

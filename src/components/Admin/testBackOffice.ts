@@ -8,6 +8,7 @@ import type { Router } from 'vue-router';
 import { VApp } from 'vuetify/components';
 import { startNavigation } from '@/platform/navigation';
 import { openStore } from '@/store/testStore';
+import { readTexts } from '../../../server/texts';
 import type { Opened } from '@/store/testStore';
 import { joinKit } from './kit/vuetify';
 
@@ -39,7 +40,7 @@ export async function openBackOffice(
     props?: object;
   },
 ): Promise<BackOffice> {
-  const opened = await openStore(answers, data);
+  const opened = await openStore({ 'GET /api/localization/da': readTexts('da'), ...answers }, data);
   const router = createRouter({
     history: createMemoryHistory(),
     routes: Object.entries(names).map(([path, name]) => ({ path, name, component: {} })),

@@ -2,9 +2,11 @@ import { enableAutoUnmount, mount } from '@vue/test-utils';
 import { afterEach, expect, it, vi } from 'vitest';
 import { defineComponent, h, nextTick, ref } from 'vue';
 import AppButton from './AppButton.vue';
+import PhoneField from './PhoneField.vue';
 import QuantityStepper from './QuantityStepper.vue';
 import TabList from './TabList.vue';
 import TextField from './TextField.vue';
+import { phoneMask } from './telephone';
 
 enableAutoUnmount(afterEach);
 
@@ -47,6 +49,31 @@ it('tells what is wrong with a field once it has been left', async () => {
 it('writes a telephone number in pairs, also one that was stored without blanks', async () => {
   const field = mount(TextField, { props: { mask: '## ## ## ##', type: 'tel', modelValue: '12345678' } });
   await vi.waitFor(() => expect(field.emitted('update:modelValue')?.at(-1)).toEqual(['12 34 56 78']));
+});
+
+it.each([
+  { how: 'typed', given: [...'+45 12 34 56 78'], shown: '12 34 56 78' },
+  { how: 'typed', given: [...'004512345678'], shown: '12 34 56 78' },
+  { how: 'typed', given: [...'45123456'], shown: '45 12 34 56' },
+  { how: 'pasted', given: ['(+45) 12345678'], shown: '12 34 56 78' },
+  { how: 'pasted', given: ['45 12 34 56 78'], shown: '12 34 56 78' },
+])('takes a Danish number $how as $given', async ({ given, shown }) => {
+  const field = mount(TextField, { props: { mask: phoneMask('DK'), modelValue: '12345678' } });
+  const input = field.get('input');
+  await vi.waitFor(() => expect(input.element.value).toBe('12 34 56 78'));
+  await input.setValue('');
+  for (const part of given) await input.setValue(input.element.value + part);
+  expect(input.element.value).toBe(shown);
+});
+
+it('gives the digits of a telephone number, and its country at once', async () => {
+  const props = { countries: { allowed: ['DK', 'RS'], default: 'DK' }, label: 'Telefonnummer' };
+  const field = mount(PhoneField, { props });
+  expect(field.emitted('update:country')).toEqual([['DK']]);
+  await field.get('input').setValue('12 34 56 78');
+  expect(field.emitted('update:modelValue')?.at(-1)).toEqual(['12345678']);
+  await field.get('select').setValue('RS');
+  expect(field.emitted('update:country')?.at(-1)).toEqual(['RS']);
 });
 
 it('keeps the focus when the quantity opens and closes', async () => {

@@ -70,6 +70,7 @@ export const orderedDaysAhead = {
   enableDynamicLocalization: false,
   timeboxImplementation: 'alternative',
   pickupDateTimeMinutesRange: 30,
+  pickupHoursFrom: 'datesOfShopApi',
   productSelectionExpiration: noGiftExpires,
   offerHeatedOffers: true,
   timers: { clearLocalizationCacheAfterMs: day },

@@ -29,6 +29,13 @@ export interface TenantConfig {
   readonly pickupDateTimeMinutesRange: number;
   readonly offsetTimeMinutes?: number;
   readonly offsetTimeMinutesRangeTo?: number | null;
+  /**
+   * Which of a shop's hours customers go by: those of its week, or only those that it names for single dates, these in
+   * some brands only with the feature toggle `useShopApiInCheckout`. A day that has none gets the tenant's.
+   */
+  readonly pickupHoursFrom: 'week' | 'dates' | 'datesOfShopApi';
+  /** From the last offered time to the end of the hours. */
+  readonly minutesBeforePickupEnd?: number;
   /** Gift type to milliseconds. */
   readonly productSelectionExpiration?: Readonly<Record<string, number | null>>;
   readonly smsVerificationLimit: number;

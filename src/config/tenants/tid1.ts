@@ -23,6 +23,8 @@ export const tid1: TenantData = {
   pickupDateTimeMinutesRange: 5,
   offsetTimeMinutes: 14,
   offsetTimeMinutesRangeTo: 16,
+  pickupHoursFrom: 'week',
+  minutesBeforePickupEnd: 20,
 
   checkoutOptions: { repeatEmailForVerification: false },
   shopSelectionEnabled: true,

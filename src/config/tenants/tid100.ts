@@ -24,6 +24,8 @@ export const tid100: TenantData = {
   pickupDateTimeMinutesRange: 5,
   offsetTimeMinutes: 9,
   offsetTimeMinutesRangeTo: null,
+  pickupHoursFrom: 'week',
+  minutesBeforePickupEnd: 5,
   productSelectionExpiration: {},
   excludedDiscountProductTypes: ['Pant'],
   configurableASAP: true,

@@ -25,6 +25,8 @@ export const tid6: TenantData = {
   pickupDateTimeMinutesRange: 5,
   offsetTimeMinutes: 14,
   offsetTimeMinutesRangeTo: 16,
+  pickupHoursFrom: 'dates',
+  minutesBeforePickupEnd: 20,
   productSelectionExpiration: noGiftExpires,
   hasDeliveryOptions: false,
 

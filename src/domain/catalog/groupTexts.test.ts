@@ -15,7 +15,7 @@ const single = (id: string, productId: string): ProductGroupRecord => ({
 });
 
 const drinks = (options: ProductGroupRecord['options']) =>
-  group('drinks', ['Water', 'Cola', 'Fanta Zero', 'Juice'], options);
+  group('drinks', ['Water', 'Cola', 'Cola Zero', 'Juice'], options);
 const build = (options: ProductGroupRecord['options']) =>
   catalog([
     product('burger', 50, { groups: [drinks({ defaultSelected: 'Water', ...options })] }),
@@ -24,34 +24,38 @@ const build = (options: ProductGroupRecord['options']) =>
     }),
     priced('Water', 5),
     priced('Cola', 10),
-    priced('Fanta Zero', 10),
+    priced('Cola Zero', 12),
     priced('Juice', 5, { foreignIds: { onlinePosRules: { cart: [{ name: 'Pant', inclPrice: 1.5 }] } } }),
   ]);
 const receiptLine = (...texts: string[]) =>
   new ReceiptLine({
     type: 'Section',
     orderIndex: 0,
-    description: texts.map((text) => ({ text, amount: '', depth: 0 })),
+    description: texts.map((text) => ({
+      text,
+      amount: '',
+      depth: 0,
+      productId: /(Cola|Water|Juice)( Zero)?/.exec(text)![0],
+    })),
   });
 
 it.each<[string, ProductGroupRecord['options'], Choice[], string[], string[]]>([
   [
-    'tells the free units from the others',
-    { freeQuantity: 2 },
-    [amount('Cola', 1), amount('Fanta Zero', 2)],
-    ['1 x Cola', '2 x Fanta Zero'],
-    ['Cola (inkluderet)', 'Fanta Zero (inkluderet)\n1 x Fanta Zero (+5,00)'],
-  ],
-  ['adds the price where no unit is free', {}, [amount('Cola', 3)], ['3 x Cola'], ['3 x Cola (+15,00)']],
-  [
-    'adds it too once the free units are used up',
+    'tells the free choices, which are the first ones, from the others',
     { freeQuantity: 1 },
-    [amount('Water', 1), amount('Cola', 1)],
-    ['1 x Water', '1 x Cola'],
-    ['1 x Water', '1 x Cola (+5,00)'],
+    [amount('Cola', 2), amount('Cola Zero', 2)],
+    ['2 x Cola', '2 x Cola Zero'],
+    ['2 x Cola (inkluderet)', '2 x Cola Zero (+24,00)'],
+  ],
+  [
+    'adds to each product what it costs more than the usual one',
+    {},
+    [amount('Cola', 3), amount('Cola Zero', 1)],
+    ['1 x Cola Zero', '3 x Cola'],
+    ['1 x Cola Zero (+7,00)', '3 x Cola (+15,00)'],
   ],
   ['leaves what costs no more than the default', {}, [amount('Water', 1)], ['1 x Water'], ['1 x Water']],
-  ['names what the point of sale adds', {}, ['Juice'], ['Juice'], ['Juice \n+1,50 (Pant)']],
+  ['names what the point of sale adds', {}, ['Juice'], ['Juice'], ['Juice\n+1,50 (Pant)']],
   ['leaves what was taken out', {}, [amount('Cola', 1)], ['1 x Cola fravalgt'], ['1 x Cola fravalgt']],
 ])('the basket text of a group %s', (_, options, choices, texts, expected) => {
   const built = build(options);

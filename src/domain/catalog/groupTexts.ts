@@ -1,7 +1,9 @@
 import { formatPriceZero } from '@/domain/money/formatPrice';
 import type { ReceiptDescriptionItem, ReceiptLine } from '@/domain/orderLines/receiptLine';
 import type { Choice, GroupSelection, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
+import { Generations } from '@/domain/orderLines/generations';
 import type { GroupNode, ProductCatalog, ProductNode } from './productCatalog';
+import { isAlwaysFree, priceOfChoice, surchargeOfChoice } from './productPrice';
 
 export { getBaseAndDiscountPrice } from './productPrice';
 
@@ -74,53 +76,39 @@ export const describeFreeQuantityGroups = (
   const product = catalog.getProduct(selection, true);
   const pairs = perSingleGroup ? pairInMainProducts(product, selection) : pairWithGroups(product, selection.groups);
   const description = receiptLine.description.map((entry) => ({ ...entry }));
-  for (const [items, group] of pairs) describeItems(catalog, items, group, description, excludedWords);
+  for (const [items, group] of pairs) describeItems(items, group, description, excludedWords);
   return { ...receiptLine, description };
 };
 
 const describeItems = (
-  catalog: ProductCatalog,
   items: ChosenItem[],
   group: GroupNode,
   description: ReceiptDescriptionItem[],
   excludedWords: string[],
 ): void => {
-  let free = group.options?.freeQuantity;
-  for (const { productId, quantity } of items) {
-    const product = findOffered(group, productId) ?? catalog.getProduct(productId, true);
-    const paid = quantity === undefined ? undefined : quantity - (free ?? 0);
-    const price = describeExtraPrice(group, product, paid);
+  // As they are charged: the first choices are free, however many units each of them has.
+  const { freeQuantity = 0 } = group.options ?? {};
+  const described = new Set<ReceiptDescriptionItem>();
+  items.forEach(({ productId, quantity = 1 }, index) => {
+    const product = findOffered(group, productId);
     const entry = description.find(
-      ({ text }) => text.includes(product.name) && !excludedWords.some((word) => text.includes(word)),
+      (one) =>
+        one.productId === productId && !described.has(one) && !excludedWords.some((word) => one.text.includes(word)),
     );
-    if (price && entry) {
-      entry.text =
-        free === undefined
-          ? `${entry.text} ${price}`
-          : describeUnits(entry.text, product.name, { quantity, paid, price });
-    }
-    if (free && quantity !== undefined) free -= Math.min(free, quantity);
-  }
+    if (!product || !entry) return;
+    described.add(entry);
+    const isFree = index < freeQuantity || isAlwaysFree(group.options);
+    // The price of the product covers the usual choice, but not of a group whose first choices are free.
+    const extra = (freeQuantity ? priceOfChoice : surchargeOfChoice)(product, group, Generations.Generation1);
+    if (isFree) entry.text = `${entry.text.replace(/^1 x /, '')} (inkluderet)`;
+    else if (extra > 0) entry.text += ` (+${formatPriceZero(quantity * extra)})`;
+    entry.text += describeTillRule(product);
+  });
 };
 
-const describeUnits = (
-  text: string,
-  name: string,
-  { quantity, paid = 0, price }: { quantity?: number; paid?: number; price: string },
-): string => {
-  if (quantity === undefined || quantity === paid) return paid > 0 ? `${text} ${price}` : text;
-  if (!text.includes('x')) return `${text} (inkluderet)${paid > 0 ? ` ${price}` : ''}`;
-  return `${name} (inkluderet)${paid > 0 ? `\n${paid} x ${name} ${price}` : ''}`;
-};
-
-/** What an item costs above the group's default product, and what the point of sale adds to it. */
-const describeExtraPrice = (group: GroupNode, product: ProductNode, paid: number | undefined): string => {
-  const included = findOffered(group, group.options?.defaultSelected)?.getPriceInGroup() ?? 0;
-  const extra = (product.getPriceInGroup() ?? 0) - included;
-  const rules = product.foreignIds?.['onlinePosRules'] as { cart?: { name: string; inclPrice?: number }[] } | undefined;
+/** What the point of sale adds to a product. */
+const describeTillRule = ({ foreignIds }: ProductNode): string => {
+  const rules = foreignIds?.['onlinePosRules'] as { cart?: { name: string; inclPrice?: number }[] } | undefined;
   const rule = rules?.cart?.find?.(({ inclPrice }) => inclPrice);
-  return (
-    (extra > 0 ? `(+${formatPriceZero((paid ?? 1) * extra)})` : '') +
-    (rule ? `\n+${formatPriceZero(rule.inclPrice!)} (${rule.name})` : '')
-  );
+  return rule ? `\n+${formatPriceZero(rule.inclPrice!)} (${rule.name})` : '';
 };

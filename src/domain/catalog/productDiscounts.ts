@@ -3,6 +3,7 @@ import { currentYearIn, matchesDatePattern } from '@/domain/time/datePatterns';
 import type { ProductDiscount, ProductRecord } from '@/domain/records/catalog';
 import type { PickupDatePattern, PriceRule } from '@/domain/records/rules';
 import { appClock } from '@/domain/time/appClock';
+import { isForEverybody } from './discountTerms';
 
 export interface SellingPlace {
   shopId?: string | null;
@@ -60,6 +61,6 @@ export const withDiscount = (product: ProductRecord, rule?: PriceRule): ProductR
     options,
     productPattern,
   };
-  const isDeal = !voucherPattern?.length && options && options['giftDiscount'] == null;
+  const isDeal = options && isForEverybody(rule);
   return { ...product, discount, ...(isDeal && { tags: [...(product.tags ?? []), 'deal'] }) };
 };

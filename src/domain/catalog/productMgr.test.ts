@@ -185,7 +185,7 @@ describe('the price that a tile shows', () => {
       }),
       product('burger', 60, { priceStructure: { priceInGroup: 40 } }),
       product('cola', 20, { priceStructure: { priceInGroup: 18 } }),
-      product('cake', 5, { isActive: false }),
+      product('cake', 25, { isActive: false, priceStructure: { priceInGroup: 5 } }),
       product('dip', 3),
     ]);
     const menu = built.getProduct('menu');

@@ -90,12 +90,6 @@ export class ProductNode extends nodeOf<Omit<ProductRecord, 'id_ref'> & TermsInG
   getPrice(): number | undefined {
     return this.price;
   }
-
-  /** What the product costs as a choice in another product's group. */
-  getPriceInGroup(): number | null | undefined {
-    const { priceStructure } = this;
-    return priceStructure ? (priceStructure.priceInGroup ?? priceStructure.defaultPrice) : this.getPrice();
-  }
 }
 
 /** A group of a product, with the products that it offers. */

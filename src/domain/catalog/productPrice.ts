@@ -1,61 +1,106 @@
+import { typeCheck } from '@/domain/errors/typeCheck';
+import { lessAmount, lessPercent, sumOf } from '@/domain/money/amounts';
+import { Generations } from '@/domain/orderLines/generations';
 import type { ProductDiscount } from '@/domain/records/catalog';
-import type { ProductCatalog, ProductNode } from './productCatalog';
+import { isForEverybody } from './discountTerms';
+import type { GroupNode, ProductCatalog, ProductNode } from './productCatalog';
 
 export interface ProductPrice {
   basePrice: number;
   discountPrice: number;
 }
 
-type ReadAmount = (price: number, discount: ProductDiscount) => number;
+type Group = Pick<GroupNode, 'options'>;
 
-const readFixedAmount: ReadAmount = (_price, { discountType, discountValue }) =>
-  discountType === 'simpleDiscountFixedAmount' ? discountValue : 0;
-
-const readFixedAmountOrPercent: ReadAmount = (price, discount) =>
-  discount.discountType === 'percentDiscount'
-    ? (price * Math.min(discount.discountValue, 100)) / 100
-    : readFixedAmount(price, discount);
-
-/** As the basket does, a discount that is larger than the price, or holds no number, takes nothing off. */
-const priceWithDiscount = (
-  basePrice: number,
-  discount?: ProductDiscount,
-  readAmount = readFixedAmount,
-): ProductPrice => {
-  const amount = discount ? readAmount(basePrice, discount) : 0;
-  return { basePrice, discountPrice: amount <= basePrice ? basePrice - amount : basePrice };
+/**
+ * The price of a choice's order line before discounts. The group's own node of the product tells it, since a group may
+ * ask another price. Stored menus rely on what the generations do where that is missing or 0.
+ */
+export const listPriceOfChoice = (
+  { price, priceStructure }: Pick<ProductNode, 'price' | 'priceStructure'>,
+  { options }: Group,
+  generation: number,
+): number => {
+  const priceInGroup = priceStructure?.priceInGroup;
+  if (generation !== Generations.Generation1) return priceInGroup || price || 0;
+  return isAlwaysFree(options) ? 0 : (priceInGroup ?? 0);
 };
 
-/** A menu without a price of its own costs what its default choices cost. */
-const sumDefaultChoices = (product: ProductNode, catalog: ProductCatalog, selectedOptionIndex: number): number =>
-  (product.groups ?? []).reduce((sum, { options, products }) => {
-    const { defaultSelected, showIfConfigurationOptionSelected: condition } = options ?? {};
-    if (!defaultSelected) return sum;
+/** Every choice is free: the choices are a part of the product. */
+export const isAlwaysFree = ({ freeQuantity, maxQuantity }: Group['options'] = {}): boolean =>
+  Boolean(freeQuantity && freeQuantity === maxQuantity);
+
+const lessDiscount = (price: number, discount?: ProductDiscount): number => {
+  const { discountType, discountValue } = discount ?? {};
+  if (!typeCheck.number(discountValue)) return price;
+  if (discountType === 'percentDiscount') return lessPercent(price, discountValue);
+  return discountType === 'simpleDiscountFixedAmount' ? lessAmount(price, discountValue) : price;
+};
+
+/** What a product costs as a choice in a group: what its order line charges. */
+export const priceOfChoice = (product: ProductNode, group: Group, generation: number): number => {
+  const price = listPriceOfChoice(product, group, generation);
+  const { discount } = product;
+  // The first generation takes discounts of the dish as a whole.
+  const counts = generation !== Generations.Generation1 && discount && isForEverybody(discount);
+  return counts ? lessDiscount(price, discount) : price;
+};
+
+interface PricedGroup extends Pick<GroupNode, 'options' | 'products'> {
+  /** What the group gives without being asked, where that may be sold out and not among its products. */
+  included?: ProductNode;
+}
+
+export const includedIn = ({ included, options, products }: PricedGroup): ProductNode | undefined =>
+  included ?? products.find(({ id }) => id === options?.defaultSelected);
+
+/** What a choice costs more than the one that the group gives without being asked. */
+export const surchargeOfChoice = (product: ProductNode, group: PricedGroup, generation: number): number => {
+  const included = includedIn(group);
+  const price = priceOfChoice(product, group, generation);
+  return Math.max(0, price - (included ? priceOfChoice(included, group, generation) : 0));
+};
+
+/** What is in the product when nothing was changed, in the chosen size. */
+const priceOfDefaultChoices = (
+  { configurations = [], groups = [] }: ProductNode,
+  catalog: ProductCatalog,
+  selectedOptionIndex: number,
+): number =>
+  sumOf(groups, (group) => {
+    const { defaultSelected, freeQuantity, showIfConfigurationOptionSelected: condition } = group.options ?? {};
+    if (!defaultSelected || freeQuantity) return 0;
     if (condition) {
-      const parent = product.configurations?.find(({ id }) => id === condition.configurationId);
+      const parent = configurations.find(({ id }) => id === condition.configurationId);
       const chosen = selectedOptionIndex === -1 ? parent?.options.defaultSelected : selectedOptionIndex;
-      if (chosen !== condition.optionIndex) return sum;
+      if (chosen !== condition.optionIndex) return 0;
     }
-    // The group may ask a price of its own. What it can't sell now, it doesn't hold.
-    const choice = products.find(({ id }) => id === defaultSelected) ?? catalog.getProduct(defaultSelected, true);
-    return sum + (choice.getPriceInGroup() ?? 0);
-  }, 0);
+    // What the group can't sell now, it doesn't hold.
+    const choice = group.products.find(({ id }) => id === defaultSelected) ?? catalog.getProduct(defaultSelected, true);
+    return priceOfChoice(choice, group, Generations.Generation1);
+  });
 
-const pricing =
-  (readAmount: ReadAmount) =>
-  (product: ProductNode, catalog: ProductCatalog, selectedOptionIndex = -1): ProductPrice =>
-    priceWithDiscount(
-      product.price || sumDefaultChoices(product, catalog, selectedOptionIndex),
-      product.discount,
-      readAmount,
-    );
+/** What tiles and the configuration dialog show where no order-wide price rules exist. */
+export const getProductPrice = (
+  product: ProductNode,
+  catalog: ProductCatalog,
+  selectedOptionIndex = -1,
+): ProductPrice => {
+  const ofChoices = priceOfDefaultChoices(product, catalog, selectedOptionIndex);
+  const basePrice = product.options?.noMainProduct && ofChoices ? ofChoices : (product.price ?? 0) + ofChoices;
+  return { basePrice, discountPrice: lessDiscount(basePrice, product.discount) };
+};
 
-/** What the tiles and the configuration dialog show where no order-wide price rules exist. */
-export const getProductPrice = /* @__PURE__ */ pricing(readFixedAmountOrPercent);
-
-/** The price that receipts take a discount of: only fixed amounts count. */
-export const getBaseAndDiscountPrice = /* @__PURE__ */ pricing(readFixedAmount);
+/** The price that discounts of the base price are taken of, and what fixed amounts leave of it. */
+export const getBaseAndDiscountPrice = (
+  product: ProductNode,
+  catalog: ProductCatalog,
+  selectedOptionIndex = -1,
+): ProductPrice =>
+  priceOfProduct(product.price || priceOfDefaultChoices(product, catalog, selectedOptionIndex), product.discount);
 
 /** The price of a product that has one of its own. */
-export const priceOfProduct = (price: number, discount?: ProductDiscount): ProductPrice =>
-  priceWithDiscount(price, discount);
+export const priceOfProduct = (basePrice: number, discount?: ProductDiscount): ProductPrice => {
+  const isAmount = discount?.discountType === 'simpleDiscountFixedAmount';
+  return { basePrice, discountPrice: isAmount ? lessDiscount(basePrice, discount) : basePrice };
+};

@@ -75,81 +75,78 @@ export function flattenHttpError(failure: unknown): unknown {
 
 export const createNewError = (code: string, innerError?: unknown): AppError => new AppError(code, innerError);
 
-const codes = [
+export type ErrorCode =
   // General
-  'TamselDemoError',
-  'CategoryIsDuplicatedError',
-  'CategoryIsUndefinedError',
-  'CodingError',
-  'ConfigurationGroupNotFoundError',
-  'InvalidDataError',
-  'InvalidProductDeleteError',
-  'ImageUndefinedError',
-  'MainProductMissingError',
-  'MethodNotImplementedError',
-  'NotAllDepartmentsConfirmedError',
+  | 'TamselDemoError'
+  | 'CategoryIsDuplicatedError'
+  | 'CategoryIsUndefinedError'
+  | 'CodingError'
+  | 'ConfigurationGroupNotFoundError'
+  | 'InvalidDataError'
+  | 'InvalidProductDeleteError'
+  | 'ImageUndefinedError'
+  | 'MainProductMissingError'
+  | 'MethodNotImplementedError'
+  | 'NotAllDepartmentsConfirmedError'
   // Orders
-  'OrderShopUndefinedError',
-  'OrderCustomerDetailsUndefinedError',
-  'OrderCustomerNameUndefinedError',
-  'OrderCustomerEmailUndefinedError',
-  'OrderCustomerTelUndefinedError',
-  'OrderCustomerDataUndefinedError',
-  'OrderEmployeeDiscountNumberInvalidError',
-  'OrderPickupDateUndefinedError',
-  'OrderPickupTimeUndefinedError',
-  'OrderPickupDateInvalidError',
-  'OrderPickupTimeInvalidError',
-  'OrderAssortmentRuleBrokenError',
-  'OrderEmptyError',
-  'OrderInvalidProductSelection',
-  'OrderCapacityLimitReachedError',
-  'OrderDepartmentConfirmationsInputUndefined',
+  | 'OrderShopUndefinedError'
+  | 'OrderCustomerDetailsUndefinedError'
+  | 'OrderCustomerNameUndefinedError'
+  | 'OrderCustomerEmailUndefinedError'
+  | 'OrderCustomerTelUndefinedError'
+  | 'OrderCustomerDataUndefinedError'
+  | 'OrderEmployeeDiscountNumberInvalidError'
+  | 'OrderPickupDateUndefinedError'
+  | 'OrderPickupTimeUndefinedError'
+  | 'OrderPickupDateInvalidError'
+  | 'OrderPickupTimeInvalidError'
+  | 'OrderAssortmentRuleBrokenError'
+  | 'OrderEmptyError'
+  | 'OrderInvalidProductSelection'
+  | 'OrderCapacityLimitReachedError'
+  | 'OrderDepartmentConfirmationsInputUndefined'
   // Products
-  'ProductIsDuplicatedError',
-  'ProductInvalidEan',
-  'ProductReferenceError',
-  'ProductBelongsToMultipleRootProducts',
-  'ProductIsUndefinedError',
-  'ProductCannotBeHeatedError',
-  'ProductIsInactive',
-  'ProductCannotBeRootProductSelection',
+  | 'ProductIsDuplicatedError'
+  | 'ProductInvalidEan'
+  | 'ProductReferenceError'
+  | 'ProductBelongsToMultipleRootProducts'
+  | 'ProductIsUndefinedError'
+  | 'ProductCannotBeHeatedError'
+  | 'ProductIsInactive'
+  | 'ProductCannotBeRootProductSelection'
   // Images
-  'UploadedImageRatioInvalid',
-  'UploadedImageMinimumSizeInvalid',
+  | 'UploadedImageRatioInvalid'
+  | 'UploadedImageMinimumSizeInvalid'
   // Pickup rules
-  'PickupRulesInvalidInput',
-  'PickupRulesShopUndefined',
-  'PickupRulesDepartmentUndefined',
-  'PickupRulesProductUndefined',
-  'PickupRulesDuplicateRule',
+  | 'PickupRulesInvalidInput'
+  | 'PickupRulesShopUndefined'
+  | 'PickupRulesDepartmentUndefined'
+  | 'PickupRulesProductUndefined'
+  | 'PickupRulesDuplicateRule'
   // Capacity rules
-  'CapacityRulesInvalidInput',
-  'CapacityRulesShopUndefined',
-  'CapacityRulesDepartmentUndefined',
-  'CapacityRulesProductUndefined',
+  | 'CapacityRulesInvalidInput'
+  | 'CapacityRulesShopUndefined'
+  | 'CapacityRulesDepartmentUndefined'
+  | 'CapacityRulesProductUndefined'
   // Price rules
-  'PriceRulesInvalidInput',
-  'PriceRulesShopUndefined',
-  'PriceRulesProductUndefined',
-  'PriceRulesDiscountAmountInvalid',
-  'TwoForOneOddProductNumberError',
+  | 'PriceRulesInvalidInput'
+  | 'PriceRulesShopUndefined'
+  | 'PriceRulesProductUndefined'
+  | 'PriceRulesDiscountAmountInvalid'
+  | 'TwoForOneOddProductNumberError'
   // Others
-  'InvoiceSnapshotMissing',
-  'ConditionalGroupMustHaveParent',
-  'ConditionalGroupMustHaveParentIndex',
-  'ConditionalGroupParentMustHaveSelected',
-  'ProductCannotBeInRelationWithItself',
-  'ResendEmailFailedError',
-  'ReceiptLineSchemaError',
-  'ScheduledTaskSpillOverError',
-  'PrepaidPaymentsDisabledForShop',
-  'PostpaidPaymentsDisabledForShop',
-  'PaymentProviderNotFound',
-  'MailchimpApiError',
-] as const;
-
-export type ErrorCode = (typeof codes)[number];
+  | 'InvoiceSnapshotMissing'
+  | 'ConditionalGroupMustHaveParent'
+  | 'ConditionalGroupMustHaveParentIndex'
+  | 'ConditionalGroupParentMustHaveSelected'
+  | 'ProductCannotBeInRelationWithItself'
+  | 'ResendEmailFailedError'
+  | 'ReceiptLineSchemaError'
+  | 'ScheduledTaskSpillOverError'
+  | 'PrepaidPaymentsDisabledForShop'
+  | 'PostpaidPaymentsDisabledForShop'
+  | 'PaymentProviderNotFound'
+  | 'MailchimpApiError';
 type ErrorFactory = Readonly<
   Record<ErrorCode, (message?: string, innerError?: unknown) => AppError> & {
     Constructor: typeof AppError;
@@ -158,16 +155,14 @@ type ErrorFactory = Readonly<
 >;
 
 /** One function per code: `throw errorFactory.OrderEmptyError()`. */
-export const errorFactory = /* @__PURE__ */ Object.freeze({
-  ...Object.fromEntries(
-    codes.map((code) => [
-      code,
-      (message?: string, innerError?: unknown) =>
-        createNewError(code === 'OrderShopUndefinedError' ? 'ShopUndefinedError' : code, innerError).addMessage(
+export const errorFactory = /* @__PURE__ */ new Proxy(
+  { Constructor: AppError, createNewError },
+  {
+    get: (own, code) =>
+      Reflect.get(own, code) ??
+      ((message?: string, innerError?: unknown) =>
+        createNewError(code === 'OrderShopUndefinedError' ? 'ShopUndefinedError' : String(code), innerError).addMessage(
           message,
-        ),
-    ]),
-  ),
-  Constructor: AppError,
-  createNewError,
-}) as ErrorFactory;
+        )),
+  },
+) as unknown as ErrorFactory;

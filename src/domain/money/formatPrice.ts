@@ -1,7 +1,8 @@
 /** Money as texts. Amounts are decimal kroner. */
+import { toOere } from './amounts';
 
 /** 12.5 -> "12,50". Halves go up, also below zero. */
-const twoDecimals = (value: number): string => (Math.round(value * 100) / 100).toFixed(2).replace('.', ',');
+const twoDecimals = (value: number): string => (toOere(value) / 100).toFixed(2).replace('.', ',');
 
 /** Reads "12,5" as 12.5. */
 const toNumber = (value: number | string): number =>

@@ -1,13 +1,13 @@
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import type { MappingOptions } from '@/domain/pricing/generation5/orderLineMapper';
+import { toOere } from '@/domain/money/amounts';
 import { countUnits } from '@/domain/orderLines/orderLineTree';
 import {
   getTotalPrice,
   getTotalProductSelectionsQuantity,
   getTotalQuantity,
   type AnyOrderLine,
-  type TotalOptions,
 } from '@/domain/pricing/totals';
 import type { AssortmentRule, Department } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
@@ -24,42 +24,29 @@ import {
 } from '@/domain/selections/orderProducts';
 import { allowedWeekDays } from '@/domain/pickup/pickupDays';
 import { pickupOperations, type PickupOperations } from '@/domain/pickup/pickupOperations';
-import { ProductSelection } from './productSelection';
+import { ProductSelection, type MapToOrderLinesOptions } from './productSelection';
 
-type PriceMapping = MappingOptions & { includeDisabledProducts?: boolean; isAdmin?: boolean };
+export interface PriceOptions extends MapToOrderLinesOptions {
+  /** The input is order lines; selections are mapped to lines first. */
+  inputIsLines?: boolean;
+  /** Adds the deposit for heat boxes, where there is something to heat. */
+  heatboxes?: boolean;
+  /** True unless given. */
+  withDiscount?: boolean;
+  /** They bring the discounts of memberships. */
+  orderTags?: OrderTag[] | null;
+}
+
+type PriceInput = ProductSelectionData[] | AnyOrderLine[];
 
 /** The order manager of the pages; the server's `OrderMgr` also tests whole orders and makes receipts. */
 export interface OrderMgrObject extends PickupOperations {
   getTotalQuantity: typeof getTotalQuantity;
   getTotalQuantityForOneOrderLine(line: AnyOrderLine): number;
-  /** Kroner, of selections or (`inputIsLines`) of order lines; with `perLine` a list of totals. */
-  getTotalPrice(
-    input: ProductSelectionData[] | AnyOrderLine[],
-    inputIsLines?: boolean,
-    heatboxes?: boolean,
-    mappingOptions?: PriceMapping,
-    withDiscount?: boolean,
-    perLine?: false,
-    orderTags?: OrderTag[] | null,
-    totalOptions?: TotalOptions,
-  ): number;
-  getTotalPrice(
-    input: ProductSelectionData[] | AnyOrderLine[],
-    inputIsLines: boolean,
-    heatboxes: boolean,
-    mappingOptions: PriceMapping,
-    withDiscount: boolean,
-    perLine: true,
-    orderTags?: OrderTag[] | null,
-    totalOptions?: TotalOptions,
-  ): number[];
-  getTotalPriceCents(
-    input: ProductSelectionData[] | AnyOrderLine[],
-    inputIsLines?: boolean,
-    heatboxes?: boolean,
-    orderTags?: OrderTag[] | null,
-    totalOptions?: TotalOptions,
-  ): number;
+  /** Kroner; with `perLine` one total for each top-level line. */
+  getTotalPrice(input: PriceInput, options?: PriceOptions & { perLine?: false }): number;
+  getTotalPrice(input: PriceInput, options: PriceOptions & { perLine: true }): number[];
+  getTotalPriceCents(input: PriceInput, options?: PriceOptions): number;
   getTotalProductSelectionsQuantity: typeof getTotalProductSelectionsQuantity;
   hasHeatableProduct(selections: ProductSelectionData[]): boolean;
 
@@ -114,30 +101,16 @@ export const createOrderMgrObject = (
   const manager: OrderMgrObject = {
     getTotalQuantity,
     getTotalQuantityForOneOrderLine: countUnits,
-    getTotalPrice: ((
-      input,
-      inputIsLines = false,
-      heatboxes = false,
-      mappingOptions = {},
-      withDiscount = true,
-      perLine = false,
-      orderTags = [],
-      totalOptions = {},
-    ) => {
+    getTotalPrice: ((input: PriceInput, options: PriceOptions & { perLine?: false } = {}) => {
+      const { inputIsLines, heatboxes = false, orderTags = [], withDiscount, perLine, ...mapping } = options;
+      const map = ProductSelection.mapToOrderLinesGen(generation);
       const lines = inputIsLines
         ? (input as AnyOrderLine[])
-        : ProductSelection.mapToOrderLinesGen(generation)(
-            catalog,
-            input as ProductSelectionData[],
-            heatboxes,
-            // Vouchers count, whichever options name them.
-            { vouchers: totalOptions.vouchers, ...mappingOptions },
-            orderTags,
-          );
-      return getTotalPrice(lines, heatboxes, withDiscount, perLine, { ...totalOptions, productCatalog });
+        : map(catalog, input as ProductSelectionData[], heatboxes, mapping, orderTags);
+      const { vouchers } = mapping;
+      return getTotalPrice(lines, { withReturnables: heatboxes, withDiscount, perLine, vouchers, productCatalog });
     }) as OrderMgrObject['getTotalPrice'],
-    getTotalPriceCents: (input, inputIsLines, heatboxes, orderTags, totalOptions) =>
-      Math.round(100 * manager.getTotalPrice(input, inputIsLines, heatboxes, {}, true, false, orderTags, totalOptions)),
+    getTotalPriceCents: (input, options) => toOere(manager.getTotalPrice(input, options)),
     getTotalProductSelectionsQuantity,
     hasHeatableProduct: (selections) => ProductSelection.hasHeatableProduct(catalog, selections),
 

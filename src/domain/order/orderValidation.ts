@@ -1,6 +1,7 @@
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
 import { createNewError, errorFactory } from '@/domain/errors/appError';
-import { vouchersAllow } from '@/domain/pricing/generation1/discounts';
+import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
+import type { PickupQuestion } from '@/domain/pickup/pickupArguments';
 import type { AssortmentRule } from '@/domain/records/catalog';
 import type { Order } from '@/domain/records/order';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
@@ -19,7 +20,14 @@ export type OrderToValidate = Pick<Order, 'tenantId' | 'pickupDate' | 'pickupTim
     Pick<Order, 'shopId' | 'pickupTimeZone' | 'customerDetails' | 'paymentStatus' | 'orderOptions' | 'redeemedVouchers'>
   >;
 
-export interface ValidationInput {
+/** What decides about the pickup beside shop, basket and rules. */
+export interface PickupTerms {
+  featureToggles?: PickupQuestion['featureToggles'];
+  /** From the order to the food, where customers may want it as soon as possible. */
+  asapWaitingTime?: { minutes: number };
+}
+
+export interface ValidationInput extends PickupTerms {
   order: OrderToValidate;
   tenantData: TenantConfig;
   shopData: Pick<Shop, 'id'> & Partial<Shop>;
@@ -100,7 +108,8 @@ const checkTwoForOne = (
   const productIds = new Set(manager.getProductIds({ productSelections, includeDisabled: isAdmin }));
   for (const productId of productIds) {
     const { discount } = manager.getProductCatalog()!.getProduct(productId, isAdmin);
-    if (discount?.discountType !== 'twoForOne' || !vouchersAllow(discount, redeemedVouchers)) continue;
+    if (discount?.discountType !== 'twoForOne' || !isVoucherPatternSatisfied(discount, { vouchers: redeemedVouchers }))
+      continue;
     const units = productSelections
       .filter((selection) => selection.productId === productId)
       .reduce((sum, { quantity = 0 }) => sum + quantity, 0);
@@ -115,14 +124,42 @@ const checkEmployeeNumber = (details: NonNullable<OrderToValidate['customerDetai
   if (Object.keys(broken).length > 0) throw errorFactory.OrderEmployeeDiscountNumberInvalidError();
 };
 
+/** Customers get what the pages promise them: both ask the same question. */
+const checkPickup = (
+  manager: CompleteOrderMgr,
+  { order, tenantData, shopData: shop, pickupDateTimeRules, featureToggles, asapWaitingTime }: ValidationInput,
+  timeboxAltImpl?: Partial<TimeBoxAlternative>,
+): void => {
+  const { productSelections, pickupDate, pickupTime, pickupTimeZone } = order;
+  const { box } = createTimeBoxImpl({ tenantId: tenantData.tenantId }, timeboxAltImpl);
+  const dayOf = (date?: string) =>
+    manager.getPickupDay({ date, shop, productSelections, tenantData, pickupDateTimeRules, featureToggles });
+  const moment = box.fromDateTimeString(pickupDate, pickupTime, pickupTimeZone);
+  // Food that is wanted at once is begun now: the shop may close, or the day end, before it is ready. The customer's
+  // clock may be a little ahead.
+  const isWantedAtOnce =
+    asapWaitingTime &&
+    moment.gte(box.now()).exec() &&
+    moment.lte(box.now().add({ minutes: asapWaitingTime.minutes + 1 })).exec();
+  if (isWantedAtOnce && dayOf().isPossibleAt(box.now())) return;
+
+  const day = dayOf(pickupDate);
+  if (!day.isOpen) throw errorFactory.OrderPickupDateInvalidError().addData('requested pickup date', pickupDate);
+  if (!day.isPossibleAt(moment)) {
+    throw errorFactory
+      .OrderPickupTimeInvalidError()
+      .addData('requested pickup date/time', `${pickupDate} ${pickupTime}`);
+  }
+};
+
 /** What the shop offers at that time. */
 const checkOffer = (
   manager: CompleteOrderMgr,
   input: ValidationInput,
   timeboxAltImpl?: Partial<TimeBoxAlternative>,
 ): void => {
-  const { order, tenantData, shopData, pickupDateTimeRules, assortmentRules, logger } = input;
-  const { productSelections, pickupDate, pickupTime, pickupTimeZone, orderOptions } = order;
+  const { order, tenantData, shopData, assortmentRules, logger } = input;
+  const { productSelections, orderOptions } = order;
   const { tenantId } = tenantData;
   const brokenRule = manager.assortmentRuleValidation({
     assortmentRules,
@@ -132,18 +169,7 @@ const checkOffer = (
   });
   if (brokenRule !== true) throw errorFactory.OrderAssortmentRuleBrokenError().addData({ brokenRule });
 
-  const { box } = createTimeBoxImpl({ tenantId }, timeboxAltImpl);
-  const question = { productSelections, tenantData, pickupDateTimeRules };
-  const pickupDay = box.fromDateString(pickupDate, shopData.shopTimeZone);
-  if (!manager.canBePickedUp({ ...question, boxDate: pickupDay, shopId: shopData.id })) {
-    throw errorFactory.OrderPickupDateInvalidError().addData('requested pickup date', pickupDate);
-  }
-  const pickupMoment = box.fromDateTimeString(pickupDate, pickupTime, pickupTimeZone);
-  if (!manager.canBePickedUpAtTime({ ...question, boxDate: pickupMoment, shopData })) {
-    throw errorFactory
-      .OrderPickupTimeInvalidError()
-      .addData('requested pickup date/time', `${pickupDate} ${pickupTime}`);
-  }
+  checkPickup(manager, input, timeboxAltImpl);
   if (orderOptions?.mustBeHeated && shopData.offersHeatableFood !== true) {
     throw errorFactory.ProductCannotBeHeatedError();
   }

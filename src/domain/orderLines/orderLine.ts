@@ -28,6 +28,8 @@ export interface OrderLineFields {
   options?: OpenRecord;
   /** What a configuration line stands for. */
   selectedOption?: ConfigurationOption | ConfigurationOption[];
+  /** A part of the dish that the customer doesn't want. */
+  isLeftOut?: boolean;
   discount?: ProductDiscount;
   voucherId?: string;
   generation?: number;
@@ -154,6 +156,11 @@ export class OrderLine extends fieldsOfOrderLine {
     });
   }
 
+  /** A check list from which the dish comes as the menu has it. */
+  saysNothing(): boolean {
+    return this.type === 'Config' && Array.isArray(this.selectedOption) && !this.subLines.length;
+  }
+
   /** The line and all below it, as indented texts. A line without a name only lends its place to what is below it. */
   getDescription(place: DescriptionPlace): ReceiptDescriptionItem[] {
     const { quantity, absoluteRootProductId, depth = 0, changeFont = false } = place;
@@ -161,6 +168,8 @@ export class OrderLine extends fieldsOfOrderLine {
       this.subLines.flatMap((line) => line.getDescription({ quantity, absoluteRootProductId, ...deeper }));
     const ingredients = listIngredients(this.productIngredients, quantity, depth + 1);
     if (!this.name) return [...ingredients, ...below({ depth, changeFont: true })];
+    if (this.saysNothing()) return [];
+    if (this.isLeftOut) return [{ text: leftOutText(this.name), amount: '', depth, leftOut: this.name }];
 
     const price = (!this.includedInMainPrice && this.price) || null;
     const item: ReceiptDescriptionItem = {
@@ -183,6 +192,9 @@ export class OrderLine extends fieldsOfOrderLine {
   }
 }
 
+/** As receipts say it, of every generation. */
+export const leftOutText = (name: string): string => `- ${name} (fravalgt)`;
+
 /** Kept only when they hold something. */
 const optionalFields = [
   'productId',
@@ -193,6 +205,7 @@ const optionalFields = [
   'plu',
   'options',
   'selectedOption',
+  'isLeftOut',
   'discount',
   'voucherId',
   'addedByGame',

@@ -19,6 +19,8 @@ export interface ReceiptDescriptionItem {
   plu?: string | null;
   absoluteRootProductId?: string | null;
   rootProductId?: string | null;
+  /** The name of what the customer doesn't want. */
+  leftOut?: string;
 }
 
 export interface ReceiptLineFields {
@@ -45,6 +47,10 @@ export interface ReceiptLineFields {
   discount?: ProductDiscount;
   productConfigurations?: { name?: string; selectedOption?: ConfigurationOption | ConfigurationOption[] }[];
   addedByGame?: boolean;
+  /** Another line's price pays for it. */
+  includedInMainPrice?: boolean;
+  /** No dish, but how a menu is to be made. */
+  isOption?: boolean;
 }
 
 const fieldsOfReceiptLine = class {} as new () => ReceiptLineFields;

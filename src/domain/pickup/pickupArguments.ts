@@ -1,13 +1,29 @@
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import type { ShopWorkingHours } from '@/domain/records/shop';
+import type { Shop } from '@/domain/records/shop';
 import type { TimeBox } from '@/domain/time/timeBox';
 
 /** What is read of a shop. */
-export interface ShopHours {
+export interface ShopHours extends Partial<
+  Pick<Shop, 'openingHoursByWeekDay' | 'shopOptions' | 'shopTimeZone' | 'shopWorkingHours'>
+> {
   id?: string | null;
-  shopWorkingHours?: ShopWorkingHours[] | null;
+}
+
+/** When can this basket be had at this shop? */
+export interface PickupQuestion {
+  /** "yyyy-MM-dd" in the shop's zone; today unless given. */
+  date?: string;
+  shop?: ShopHours | null;
+  productSelections: ProductSelectionData[];
+  tenantData: TenantConfig;
+  /** The active rules. */
+  pickupDateTimeRules: PickupDateTimeRule[];
+  /** In some brands they decide whether the shop's own hours count. */
+  featureToggles?: Readonly<Record<string, unknown>>;
+  /** For staff who change an order: its day may be any. */
+  isAnyDayOpen?: boolean;
 }
 
 /** An hour and a minute, as numbers or as two-digit texts. */

@@ -13,13 +13,20 @@ import { mostLeadDays } from './leadDays';
 import type {
   EarliestDateQuestion,
   PickupDateQuestion,
+  PickupQuestion,
   PickupTimeQuestion,
   TimeOfDayQuestion,
 } from './pickupArguments';
+import { describePickupDay, type PickupDay } from './pickupDay';
 import { pickupDayTest } from './pickupDays';
-import { MINUTES_OF_DAY, minutesOf, pickupTimeTest } from './pickupTimes';
+import { MINUTES_OF_DAY, minutesOf, pickupRange } from './pickupTimes';
 
 export interface PickupOperations {
+  /**
+   * The one answer for shop lists, menus, times to choose from and the server: day and time, with the hours that the
+   * brand goes by. The others look at a part of it.
+   */
+  getPickupDay(question: PickupQuestion): PickupDay;
   maxLeadDay(input: {
     productSelections: ProductSelectionData[];
     tenantData: TenantConfig;
@@ -49,8 +56,9 @@ export const pickupOperations = (
   timeboxAltImpl?: Partial<TimeBoxAlternative>,
 ): PickupOperations => {
   const zone = (catalog as ProductCatalog | null | undefined)?.pickupTimeZone;
-  const nowFor = ({ tenantId }: TenantConfig): DateTime =>
-    createTimeBoxImpl({ tenantId }, timeboxAltImpl).box.now().convertTimezones(zone).exec();
+  const boxFor = ({ tenantId }: TenantConfig) => createTimeBoxImpl({ tenantId }, timeboxAltImpl).box;
+  const nowFor = (tenantData: TenantConfig, inZone = zone): DateTime =>
+    boxFor(tenantData).now().convertTimezones(inZone).exec();
 
   const orderRules = (
     rules: PickupDateTimeRule[],
@@ -109,13 +117,45 @@ export const pickupOperations = (
       typeCheck.object.orFail(shopData, 'shopData');
       if (shopData.shopWorkingHours) typeCheck.array.orFail(shopData.shopWorkingHours, 'shopWorkingHours');
     }
-    return pickupTimeTest({
+    const range = pickupRange({
       ...orderRules(pickupDateTimeRules, productSelections, includeDisabled, shopData?.id),
       date: date.toFormat('yyyy-MM-dd'),
       currentYear: now.year,
       shopData,
       tenantData,
       ignoreOffset: question.ignoreOffset,
+    });
+    return (minutes: number): boolean => range !== null && minutes >= range.from && minutes <= range.to;
+  };
+
+  const getPickupDay = ({ shop, featureToggles, isAnyDayOpen, ...question }: PickupQuestion): PickupDay => {
+    const { productSelections, tenantData, pickupDateTimeRules } = question;
+    checkQuestion(question);
+    const shopZone = shop?.shopTimeZone || zone;
+    const now = nowFor(tenantData, shopZone);
+    const today = now.toFormat('yyyy-MM-dd');
+    const { date = today } = question;
+    const hasOwnDates =
+      tenantData.pickupHoursFrom !== 'datesOfShopApi' || featureToggles?.['useShopApiInCheckout'] === true;
+    const shopData = hasOwnDates ? shop : { ...shop, shopWorkingHours: null };
+
+    const concerned = orderRules(pickupDateTimeRules, productSelections, false, shop?.id);
+    const isDayOpen = pickupDayTest({
+      rules: concerned.rules,
+      today: toDayNumber(today),
+      currentYear: now.year,
+      allowsToday: tenantData.allowOrderPickupSameDay === true,
+      // What can't be bought any more is told elsewhere: it must not keep the basket from having a day.
+      leadDays: () => maxLeadDay({ productSelections, tenantData, includeDisabled: true, shopId: shop?.id }),
+    });
+    return describePickupDay({
+      isOpen: isAnyDayOpen || isDayOpen(toDayNumber(date)),
+      midnight: boxFor(tenantData).fromDateTimeString(date, '00:00', shopZone).exec(),
+      now,
+      shop: shopData,
+      tenantData,
+      rangeOf: (ignoreOffset) =>
+        pickupRange({ ...concerned, date, currentYear: now.year, shopData, tenantData, ignoreOffset }),
     });
   };
 
@@ -152,6 +192,7 @@ export const pickupOperations = (
     apmDecorator(operation, { apmLabel, apmType: ApmType.PURE_FUNCTION });
 
   return {
+    getPickupDay,
     maxLeadDay,
     canBePickedUp: timed('OrderMgrCanBePickedUp', canBePickedUp),
     canBePickedUpAtTime: timed('OrderMgrCanBePickedUpAtTime', canBePickedUpAtTime),

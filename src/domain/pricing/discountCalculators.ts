@@ -1,4 +1,5 @@
 import { typeCheck } from '@/domain/errors/typeCheck';
+import { lessAmount, lessPercent } from '@/domain/money/amounts';
 import type { ProductDiscount } from '@/domain/records/catalog';
 
 export const DISCOUNT_TYPE = Object.freeze({
@@ -25,26 +26,16 @@ export interface PricedLine extends Priced {
   totalPriceBefore?: number;
 }
 
-/** A discount larger than the price takes nothing off. */
-const lessAmount = (price: number, value: unknown): number => {
-  const reduced = typeCheck.number(value) ? (price * 100 - value * 100) / 100 : price;
-  return reduced >= 0 ? reduced : price;
-};
-
-const lessPercent = (price: number, value: unknown): number => {
-  const reduced = typeCheck.number(value) ? (price * (100 - Math.min(100, value))) / 100 : price;
-  return reduced >= 0 ? reduced : price;
-};
-
 const undiscounted = ({ price, quantity }: Priced): PricedLine => ({
   ...(price !== undefined && { price, totalPrice: price * (quantity ?? 1) }),
   ...(quantity !== undefined && { quantity }),
 });
 
-const discounted = (line: Priced, reduce: (price: number) => number): PricedLine => {
-  const { price, quantity = 1 } = line;
-  if (price === undefined) return undiscounted(line);
-  const reduced = reduce(price);
+const discounted = (line: LineToPrice, reduce: (price: number, value: number) => number): PricedLine => {
+  const { price, quantity = 1, discount } = line;
+  const value = discount?.discountValue;
+  if (price === undefined || !typeCheck.number(value)) return undiscounted(line);
+  const reduced = reduce(price, value);
   if (reduced === price) return undiscounted(line);
   return {
     price: reduced,
@@ -68,7 +59,7 @@ export const discountCalculatorG1 = Object.freeze({
     const { discount } = line;
     if (!discount) return undiscounted(line);
     if (discount.discountType !== DISCOUNT_TYPE.simpleDiscountFixedAmount) return notImplemented();
-    return discounted(line, (price) => lessAmount(price, discount.discountValue));
+    return discounted(line, lessAmount);
   },
 });
 
@@ -82,9 +73,9 @@ export const discountCalculatorG5 = Object.freeze({
       case DISCOUNT_TYPE.familyDiscount:
         return undiscounted(line);
       case DISCOUNT_TYPE.simpleDiscountFixedAmount:
-        return discounted(line, (price) => lessAmount(price, discount?.discountValue));
+        return discounted(line, lessAmount);
       case DISCOUNT_TYPE.percentDiscount:
-        return discounted(line, (price) => lessPercent(price, discount?.discountValue));
+        return discounted(line, lessPercent);
       default:
         return notImplemented();
     }

@@ -12,8 +12,13 @@ import { undiscountedTotal } from '@/domain/pricing/generation1/totals';
 export type AnyOrderLine = OrderLine | PlainOrderLine;
 
 export interface TotalOptions {
+  /** Counts the deposit for heat boxes, too. */
+  withReturnables?: boolean;
+  /** True unless given. */
+  withDiscount?: boolean;
   /** The ids of the vouchers that the customer has redeemed. */
   vouchers?: string[] | null;
+  /** Some discounts of the first generation look their product up. */
   productCatalog?: ProductCatalog | null;
 }
 
@@ -34,46 +39,27 @@ export const getTotalProductSelectionsQuantity = (selections: ProductSelectionDa
 const asPlain = (lines: readonly AnyOrderLine[]) => lines as readonly PlainOrderLine[];
 
 /** The total of each top-level line. */
-const totalsWithoutDiscount = (lines: readonly AnyOrderLine[], withReturnables: boolean): number[] =>
+const totalsWithoutDiscount = (lines: readonly AnyOrderLine[], withReturnables?: boolean): number[] =>
   Generations.detectObjectGeneration(lines) >= Generations.Generation3
     ? asPlain(lines).map((line) => Number(line['totalPriceBeforeAccum'] || line.totalPriceAccum || 0))
     : lines.map((line) => undiscountedTotal([line], withReturnables));
 
-const totalsWithDiscount = (
-  lines: readonly AnyOrderLine[],
-  withReturnables: boolean,
-  options: TotalOptions,
-): number[] => {
+const totalsWithDiscount = (lines: readonly AnyOrderLine[], options: TotalOptions): number[] => {
   const generation = Generations.detectObjectGeneration(lines);
   if (generation >= Generations.Generation4) return asPlain(lines).map((line) => orderLineTree.getTotalPriceG5([line]));
   if (generation === Generations.Generation3) return lines.flatMap(({ totalPriceAccum }) => totalPriceAccum || []);
-  return discountTotals(lines, (line) => undiscountedTotal([line], withReturnables), options);
+  return discountTotals(lines, (line) => undiscountedTotal([line], options.withReturnables), options);
 };
 
 /** Kroner; with `perLine` one total for each top-level line. */
+export function getTotalPrice(lines: AnyOrderLine[], options?: TotalOptions & { perLine?: false }): number;
+export function getTotalPrice(lines: AnyOrderLine[], options: TotalOptions & { perLine: true }): number[];
 export function getTotalPrice(
   lines: AnyOrderLine[],
-  withReturnables?: boolean,
-  withDiscount?: boolean,
-  perLine?: false,
-  options?: TotalOptions,
-): number;
-export function getTotalPrice(
-  lines: AnyOrderLine[],
-  withReturnables: boolean,
-  withDiscount: boolean,
-  perLine: boolean,
-  options?: TotalOptions,
-): number | number[];
-export function getTotalPrice(
-  lines: AnyOrderLine[],
-  withReturnables = false,
-  withDiscount = true,
-  perLine = false,
-  options: TotalOptions = {},
+  { perLine, withDiscount = true, ...options }: TotalOptions & { perLine?: boolean } = {},
 ): number | number[] {
   const totals = withDiscount
-    ? totalsWithDiscount(lines, withReturnables, options)
-    : totalsWithoutDiscount(lines, withReturnables);
+    ? totalsWithDiscount(lines, options)
+    : totalsWithoutDiscount(lines, options.withReturnables);
   return perLine ? totals : sum(totals);
 }

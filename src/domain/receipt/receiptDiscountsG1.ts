@@ -1,13 +1,20 @@
-import { typeCheck } from '@/domain/errors/typeCheck';
+import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
 import { sumOf, toOere } from '@/domain/money/amounts';
+import {
+  discountedTotal,
+  hasManySelections,
+  pairCounter,
+  type DiscountableLine,
+  type DiscountContext,
+} from '@/domain/pricing/generation1/discounts';
 import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
-import { bulkPriceOf, hasManySelections, pairCounter, vouchersAllow } from '@/domain/pricing/generation1/discounts';
 
 /** What is read of a receipt line; entries of other kinds pass through. */
 export interface DiscountableReceiptLine {
   type?: string;
   /** Tells which receipt lines come from one order line. */
   orderIndex?: number;
+  productId?: string;
   rootProductId?: string;
   absoluteRootProductId?: string;
   options?: OpenRecord;
@@ -21,121 +28,113 @@ export interface DiscountableReceiptLine {
   oldTotalPrice?: number;
 }
 
-/** What the discount of an order line does to those of its receipt lines that have none of their own. */
-interface Rest {
-  /** Kroner still to be taken off each unit. */
-  amount: number;
-  /** The part of the price that is left. */
-  share: number;
+export interface ReceiptDiscountOptions extends DiscountContext {
+  /** Of a pair of units, each shows half its price; else one of them is free. */
+  halveTwoForOne?: boolean;
 }
 
 /** The receipt lines with their discounts, one for one, so that they add up to the discounted total. */
 export const discountReceiptLines = <Line extends DiscountableReceiptLine>(
   lines: readonly Line[],
-  vouchers?: readonly string[] | null,
-  halveTwoForOne = false,
+  { halveTwoForOne = false, ...context }: ReceiptDiscountOptions = {},
 ): Line[] => {
   const pairsCompletedBy = pairCounter();
-  const rests = new Map<unknown, Rest>();
+  const changed = new Map<Line, Line>();
+  for (const together of ofOneOrderLine(lines)) {
+    const [first] = together;
+    const { discount } = first;
+    if (!discount) continue;
+    const orderLine = asOrderLine(together);
+    const pairs = hasManySelections(orderLine) ? pairsCompletedBy(orderLine) : 0;
+    if (!countsOnReceipt(first, discount, context)) continue;
+    const before = sumOf(together, totalOf);
+    const shownPairs = halveTwoForOne ? (orderLine.quantity ?? 1) / 2 : pairs;
+    const after = discountedTotal(orderLine, discount, before, shownPairs, context);
+    if (after === before) continue;
+    const isOfAll = discount.discountType === 'twoForOne' || isPercentageOfAll(discount);
+    const totals = (isOfAll ? shareOut : takeInTurn)(together.map(totalOf), after);
+    together.forEach((line, index) => {
+      if (line.type === 'Product') changed.set(line, repriced(line, totals[index]!, isOfAll));
+    });
+    if (first.type === 'Product' && discount.discountType !== 'twoForOne') {
+      changed.set(first, { ...changed.get(first)!, oldPrice: first.price, oldTotalPrice: first.totalPrice });
+    }
+  }
+  return lines.map((line) => changed.get(line) ?? line);
+};
 
-  const applyRest = (line: Line): Line => {
-    const rest = rests.get(orderLineOf(line));
-    if (line.type !== 'Product' || !rest || (rest.share === 1 && rest.amount === 0)) return line;
-    const price = (line.price ?? 0) * rest.share;
-    const taken = Math.min(price, rest.amount);
-    rest.amount -= taken;
-    return { ...line, ...repriced(line, price - taken, rest.share) };
+type Together<Line> = [Line, ...Line[]];
+
+const ofOneOrderLine = <Line extends DiscountableReceiptLine>(lines: readonly Line[]): Together<Line>[] => {
+  const found = new Map<unknown, Together<Line>>();
+  for (const line of lines) {
+    const key = line.orderIndex ?? line.absoluteRootProductId ?? line;
+    const others = found.get(key);
+    if (others) others.push(line);
+    else found.set(key, [line]);
+  }
+  return [...found.values()];
+};
+
+const totalOf = ({ type, totalPrice, price = 0, quantity = 1 }: DiscountableReceiptLine): number =>
+  type === 'Product' ? (totalPrice ?? price * quantity) : 0;
+
+/** The order line, as far as its receipt tells it. Headings don't count units: the products below them do. */
+const asOrderLine = (together: Together<DiscountableReceiptLine>): DiscountableLine => {
+  const [first] = together;
+  const { absoluteRootProductId, rootProductId, price, options } = first;
+  const counted = options?.['useProductsInGroup'] ? first : together.find(({ type }) => type === 'Product');
+  return {
+    type: together.length > 1 ? 'Aggregation' : 'Product',
+    rootProductId: absoluteRootProductId ?? rootProductId,
+    price,
+    quantity: counted?.quantity,
+    options,
+    subLines: together,
   };
-
-  return lines.map((line) => {
-    const { discount } = line;
-    // A choice inside a menu has no discount, and is no half of a pair.
-    const pairs = discount && hasManySelections(line) ? pairsCompletedBy(line) : 0;
-    if (!discount || !countsOnReceipt(line, discount, vouchers)) return applyRest(line);
-    rests.set(orderLineOf(line), { amount: amountOfMenu(line, discount, lines), share: shareLeft(line, discount) });
-    return { ...line, ...discounted(line, discount, pairs, halveTwoForOne) };
-  });
 };
 
-const orderLineOf = ({ orderIndex, absoluteRootProductId }: DiscountableReceiptLine): unknown =>
-  orderIndex ?? absoluteRootProductId;
-
-/** A menu's fixed amount is taken off its products in turn; one above the menu's price takes nothing off. */
-const amountOfMenu = (
-  section: DiscountableReceiptLine,
-  { discountType, discountValue }: ProductDiscount,
-  lines: readonly DiscountableReceiptLine[],
-): number => {
-  if (section.type !== 'Section' || discountType !== 'simpleDiscountFixedAmount') return 0;
-  const products = lines.filter(({ type }) => type === 'Product');
-  const ofMenu = products.filter((line) => orderLineOf(line) === orderLineOf(section));
-  return discountValue <= sumOf(ofMenu, ({ price = 0 }) => price) ? discountValue : 0;
-};
-
-/** Some discounts hold for all that was chosen with the product. */
-const shareLeft = (
-  line: DiscountableReceiptLine,
-  { discountType, discountValue, options }: ProductDiscount,
-): number => {
-  if (discountType === 'twoForOne') return hasManySelections(line) ? 1 : 0.5;
-  const isOfAll =
-    discountType === 'percentDiscount' && typeCheck.number(discountValue) && !options?.['discountBasePriceOnly'];
-  return isOfAll ? (100 - Math.min(100, discountValue)) / 100 : 1;
-};
+const isPercentageOfAll = ({ discountType, options }: ProductDiscount): boolean =>
+  discountType === 'percentDiscount' && !options?.['discountBasePriceOnly'];
 
 const countsOnReceipt = (
   { addedByGame }: DiscountableReceiptLine,
   discount: ProductDiscount,
-  vouchers?: readonly string[] | null,
+  context: DiscountContext,
 ): boolean => {
   const { options } = discount;
-  if (!options || !vouchersAllow(discount, vouchers)) return false;
+  if (!options || !isVoucherPatternSatisfied(discount, context)) return false;
   return options['giftDiscount'] == null || (options['giftDiscount'] === true && Boolean(addedByGame));
 };
 
-type Prices = Pick<DiscountableReceiptLine, 'price' | 'totalPrice' | 'oldPrice' | 'oldTotalPrice'>;
-
-const discounted = (
-  line: DiscountableReceiptLine,
-  discount: ProductDiscount,
-  pairs: number,
-  halveTwoForOne: boolean,
-): Prices => {
-  const { discountType, discountValue, options = {} } = discount;
-  if (line.type !== 'Product') return {};
-  const { price = 0, quantity = 1, totalPrice = price * quantity } = line;
-  const isMany = hasManySelections(line);
-  switch (discountType) {
-    case 'simpleDiscountFixedAmount': {
-      const reduced = typeCheck.number(discountValue) ? (100 * price - 100 * discountValue) / 100 : price;
-      return withOldPrices(line, reduced >= 0 ? reduced : price);
-    }
-    case 'percentDiscount':
-      if (!typeCheck.number(discountValue)) return {};
-      return withOldPrices(line, (price * (100 - Math.min(100, discountValue))) / 100, shareLeft(line, discount));
-    case 'bulkDiscount': {
-      const bulkPrice = isMany ? undefined : bulkPriceOf(options, line.quantity);
-      return bulkPrice === undefined ? {} : withOldPrices(line, bulkPrice);
-    }
-    case 'twoForOne': {
-      if (!isMany) return { price: totalPrice / 2 / quantity, totalPrice: totalPrice / 2 };
-      const paid = halveTwoForOne ? 0.5 : 1 - pairs / (quantity || 1);
-      return paid === 1 ? {} : { price: price * paid, totalPrice: totalPrice * paid };
-    }
-    default:
-      return {};
-  }
+/** Every amount shrinks alike. What is rounded off one is added to the next, so that their sum is exact. */
+const shareOut = (amounts: readonly number[], after: number): number[] => {
+  const before = sumOf(amounts, (amount) => amount);
+  let sum = 0;
+  let shared = 0;
+  return amounts.map((amount) => {
+    sum += amount;
+    const total = toOere((sum * after) / before) - shared;
+    shared += total;
+    return total / 100;
+  });
 };
 
-/** The surcharges of the options stay in the total, or the part of them that the discount leaves. */
-const repriced = (line: DiscountableReceiptLine, unitPrice: number, surchargeLeft = 1): Prices => {
-  const { price = 0, quantity = 1, totalPrice = price * quantity } = line;
-  const surcharge = toOere(totalPrice - price * quantity) / 100;
-  return { price: unitPrice, totalPrice: unitPrice * quantity + surcharge * surchargeLeft };
+/** The first amounts pay for the discount, none with more than it has. */
+const takeInTurn = (amounts: readonly number[], after: number): number[] => {
+  let left = toOere(sumOf(amounts, (amount) => amount)) - toOere(after);
+  return amounts.map((amount) => {
+    const taken = Math.min(toOere(amount), left);
+    left -= taken;
+    return (toOere(amount) - taken) / 100;
+  });
 };
 
-const withOldPrices = (line: DiscountableReceiptLine, unitPrice: number, surchargeLeft = 1): Prices => ({
-  ...repriced(line, unitPrice, surchargeLeft),
-  oldPrice: line.price,
-  oldTotalPrice: line.totalPrice,
-});
+/** The surcharges of options stay in the total; a discount of all that was chosen makes them smaller, too. */
+const repriced = <Line extends DiscountableReceiptLine>(line: Line, totalPrice: number, isOfAll: boolean): Line => {
+  const { price = 0, quantity = 1 } = line;
+  const before = totalOf(line);
+  const surcharge = toOere(before - price * quantity) / 100;
+  const surchargeLeft = isOfAll && before ? (surcharge * totalPrice) / before : Math.min(surcharge, totalPrice);
+  return { ...line, price: quantity ? (totalPrice - surchargeLeft) / quantity : price, totalPrice };
+};

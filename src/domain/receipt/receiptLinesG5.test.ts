@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { mapToOrderLinesG5 } from '@/domain/pricing/generation5/orderLineMapper';
 import type { ProductRecord } from '@/domain/records/catalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -29,8 +29,13 @@ describe('a menu on the receipt', () => {
     expect(view!.description.map(({ text }) => text)).toEqual(['á 55,00', 'bacon burger (+5,00)', 'fries']);
   });
 
-  it('has no price of its own besides', () => {
-    expect(() => records([menu(99), ...parts], [baconMenu(1)])).toThrow('CannotUseMenuPricesForProductsWithTotalPrice');
+  it('keeps a price of its own beside those of its parts, and tells of it once', () => {
+    const report = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    const basket = [baconMenu(1), baconMenu(2)];
+    const [view] = mapToReceiptLineViews(records([menu(99), ...parts], basket));
+    expect(view).toMatchObject({ price: 99, totalPriceAccum: 159 });
+    expect(view!.description.map(({ text }) => text)).toEqual(['bacon burger (+45,00)', 'fries (+15,00)']);
+    expect(report).toHaveBeenCalledOnce();
   });
 
   it('names its size', () => {

@@ -1,6 +1,7 @@
-import { createNewError } from '@/domain/errors/appError';
 import { orderLinePruner } from '@/domain/orderLines/orderLineTree';
+import type { ProductConfigurationOptions } from '@/domain/records/catalog';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
+import { reportOnce } from '@/domain/telemetry/reportOnce';
 import { deepClone } from '@/domain/values/values';
 import type { PricedOrderLine } from '@/domain/pricing/generation5/pricing';
 
@@ -50,11 +51,12 @@ export const mapToReceiptLinesG5 = (lines: readonly PlainOrderLine[]): ReceiptRe
 /** A menu without a price of its own shows what its choices include; the choices keep what they cost beyond that. */
 const moveMenuPriceUp = (line: MenuLine): void => {
   if (line.type === 'CombinatorLine') line.subLines.forEach(clearPaidByDeal);
+  if (line.price !== undefined) {
+    if (holdsIncluded(line)) reportOnce(`Menu ${line.productId} has a price of its own and parts that make its price.`);
+    return;
+  }
   const price = takeIncluded(line, 0);
   if (price === 0) return;
-  if (line.price !== undefined) {
-    throw createNewError('CannotUseMenuPricesForProductsWithTotalPrice').addData('line', line);
-  }
   line.price = price;
   line.usesMenuPrice = true;
 };
@@ -68,6 +70,9 @@ const clearTotals = (line: PricedOrderLine): void => {
   delete line.totalPrice;
   line.subLines.forEach(clearTotals);
 };
+
+const holdsIncluded = ({ options, subLines }: PricedOrderLine): boolean =>
+  typeof options?.['includedInMenuPrice'] === 'number' || subLines.some(holdsIncluded);
 
 const takeIncluded = (line: PricedOrderLine, included: number): number => {
   if (included !== 0 && line.totalPrice !== undefined) {
@@ -129,6 +134,15 @@ const toRecord = (line: MenuLine): ReceiptRecord => {
 const describe = (lines: readonly PricedOrderLine[], indent = 1): DescriptionItem[] =>
   lines.flatMap((line) => [...itemsOf(line, indent), ...describe(line.subLines, indent + 1)]);
 
+/** What the dish doesn't have by itself. */
+const unusualChoices = ({ options = {}, selectedOptions = [] }: PricedOrderLine): string[] => {
+  const { defaultSelectedArray, defaultSelected, options: all = [] } = options as ProductConfigurationOptions;
+  const usual = defaultSelectedArray ?? (typeof defaultSelected === 'number' ? [defaultSelected] : undefined);
+  if (!usual) return [];
+  const names = usual.map((position) => all[position]?.name);
+  return selectedOptions.flatMap(({ name }) => (names.includes(name) ? [] : name));
+};
+
 const itemsOf = (line: PricedOrderLine, indent: number): DescriptionItem[] => {
   const { type, name: text = '', totalPrice, quantity, price, unselectedOptions = [], values = [] } = line;
   switch (type as string) {
@@ -145,12 +159,15 @@ const itemsOf = (line: PricedOrderLine, indent: number): DescriptionItem[] => {
       ];
     case 'Config':
       if (text.includes('Menu')) return [];
-      return unselectedOptions.map(({ name }) => ({
-        type: 'UnselectedOption',
-        text: name,
-        indent,
-        isUnselectedOption: true,
-      }));
+      return [
+        ...unselectedOptions.map(({ name }): DescriptionItem => ({
+          type: 'UnselectedOption',
+          text: name,
+          indent,
+          isUnselectedOption: true,
+        })),
+        ...unusualChoices(line).map((name): DescriptionItem => ({ type: 'Product', text: name, indent })),
+      ];
     case 'ReturnableItem':
       return [{ type: 'ReturnableItem', text, indent: 0 }];
     case 'Discount':

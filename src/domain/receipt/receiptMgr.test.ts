@@ -64,8 +64,10 @@ describe('receipts of generation 1', () => {
     const selection = choose('stew', 3, { configurations: truffle });
     const lines = ProductSelection.mapToOrderLines(menu, [selection], true);
     expect(receipts.getTotalPrice(lines)).toBe(42.5);
-    expect(receipts.getTotalPrice(lines, true)).toBe(242.5);
-    expect(receipts.getTotalPrice(lines, true, false, true)).toEqual([42.5, 200]);
+    expect(receipts.getTotalPrice(lines, { withReturnables: true })).toBe(242.5);
+    expect(receipts.getTotalPrice(lines, { withReturnables: true, withDiscount: false, perLine: true })).toEqual([
+      42.5, 200,
+    ]);
     expect(receipts.getTotalPriceCents(lines)).toBe(4250);
     expect(receipts.mapOrderLinesToOrderSummaryLines(lines).map(({ name }) => name)).toEqual([
       'stew',

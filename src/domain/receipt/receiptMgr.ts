@@ -1,3 +1,4 @@
+import { toOere } from '@/domain/money/amounts';
 import { Generations } from '@/domain/orderLines/generations';
 import type { ReceiptLine } from '@/domain/orderLines/orderLine';
 import { countUnits, orderLineTree } from '@/domain/orderLines/orderLineTree';
@@ -6,7 +7,7 @@ import { getTotalPrice, getTotalProductSelectionsQuantity, getTotalQuantity } fr
 import type { AnyOrderLine, TotalOptions } from '@/domain/pricing/totals';
 import * as pickupTexts from './pickupTexts';
 import { printReceipt } from './printReceipt';
-import { discountReceiptLines } from './receiptDiscountsG1';
+import { discountReceiptLines, type ReceiptDiscountOptions } from './receiptDiscountsG1';
 import { mapToReceiptLineViews, type ReceiptLineView } from './receiptLineViews';
 import { mapToReceiptLinesG1 } from './receiptLinesG1';
 import { mapToReceiptLinesG5 } from './receiptLinesG5';
@@ -28,18 +29,12 @@ export interface ReceiptMgrObject extends PickupTexts {
   getTotalQuantity: typeof getTotalQuantity;
   getTotalQuantityForOneOrderLine(line: AnyOrderLine): number;
   getTotalPrice: typeof getTotalPrice;
-  getTotalPriceWithoutDiscount(lines: AnyOrderLine[], withReturnables?: boolean): number;
-  getTotalPriceWithDiscount(
-    lines: AnyOrderLine[],
-    withReturnables?: boolean,
-    perLine?: boolean,
-    options?: TotalOptions,
-  ): number | number[];
-  getTotalPriceCents(lines: AnyOrderLine[], withReturnables?: boolean): number;
+  getTotalPriceWithoutDiscount(lines: AnyOrderLine[], options?: Pick<TotalOptions, 'withReturnables'>): number;
+  getTotalPriceWithDiscount: typeof getTotalPrice;
+  getTotalPriceCents(lines: AnyOrderLine[], options?: TotalOptions): number;
   calculateDiscountsForReceiptLines<L extends { type?: string }>(
     receiptLines: L[],
-    vouchers?: string[] | null,
-    halveTwoForOne?: boolean,
+    options?: ReceiptDiscountOptions,
   ): L[];
   getTotalProductSelectionsQuantity: typeof getTotalProductSelectionsQuantity;
 }
@@ -69,10 +64,9 @@ export const ReceiptMgr = (): ReceiptMgrObject => ({
   getTotalQuantity,
   getTotalProductSelectionsQuantity,
   getTotalPrice,
-  getTotalPriceWithoutDiscount: (lines, withReturnables) => getTotalPrice(lines, withReturnables, false),
-  getTotalPriceWithDiscount: (lines, withReturnables = false, perLine = false, options = {}) =>
-    getTotalPrice(lines, withReturnables, true, perLine, options),
-  getTotalPriceCents: (lines, withReturnables) => Math.round(100 * getTotalPrice(lines, withReturnables)),
+  getTotalPriceWithoutDiscount: (lines, options) => getTotalPrice(lines, { ...options, withDiscount: false }),
+  getTotalPriceWithDiscount: getTotalPrice,
+  getTotalPriceCents: (lines, options) => toOere(getTotalPrice(lines, options)),
 
   calculateDiscountsForReceiptLines: discountReceiptLines,
 });

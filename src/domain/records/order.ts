@@ -65,6 +65,11 @@ export interface OrderSendResult {
     paymentExternalId?: string;
   };
   totalAmountCents?: number;
+  pickupDate?: string;
+  pickupTime?: string;
+  productSelections?: ProductSelectionData[];
+  orderLines?: OrderedLine[];
+  receiptLines?: OrderedReceiptLine[];
 }
 
 /** An order as the back office reads it. */

@@ -38,6 +38,8 @@ export interface SubscriptionCustomerDetails {
 export interface UserContactData {
   name?: string;
   email?: string;
+  /** The address once more, where a brand asks for it. */
+  repeatEmail?: string;
   tel?: string;
   emailNewsletter?: boolean;
   userTimeZone?: string;

@@ -17,6 +17,8 @@ export interface PriceRule {
   voucherPattern?: string[] | null;
   customerPattern?: { excludedTags?: string[]; [field: string]: unknown } | null;
   options?: Record<string, unknown>;
+  /** Written as an empty list; nothing reads it. */
+  priceTags?: unknown[];
 }
 
 /** Years, months and days joined by "-", each "*" or a comma list: "2027-12-24,31", "*-*-*". */

@@ -38,7 +38,7 @@ export interface NestedSelection {
 
 export interface ConfigurationSelection {
   configurationId: string;
-  /** An option's position, a list of positions, or the typed text; absent when nothing is chosen. */
-  selectedValue?: number | number[] | string | null;
+  /** An option's position, a list of positions, the typed text, or whether the one box is ticked; absent when nothing is chosen. */
+  selectedValue?: number | number[] | string | boolean | null;
   warning?: string;
 }

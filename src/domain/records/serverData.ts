@@ -29,6 +29,12 @@ export interface TenantSettings {
     resetOrderStateAfterMs?: number | null;
   };
   asapWaitingTime?: { minutes: number; seconds: number };
+  /** The folders of the picture store: "8T5". */
+  productImageRatios?: string[];
+  productImageMinWidth?: number;
+  /** The options that staff may set, by the kind of their values: "boolean", "string", "select", "number", "other". */
+  groupKeyTypes?: Record<string, string[]>;
+  configurationKeyTypes?: Record<string, string[]>;
   removeLocalStorageDataAfterTimestamp?: number;
   /** Product kind to milliseconds. */
   productSelectionExpiration?: Record<string, number | null | ''>;

@@ -21,7 +21,8 @@ export interface Shop {
   openingHoursByWeekDay?: OpeningHoursByWeekDay | null;
   shopWorkingHours?: ShopWorkingHours[] | null;
   shopTimeZone?: string;
-  managerEmails?: unknown[] | null;
+  managerEmails?: ManagerEmail[] | null;
+  shopPaymentOptions?: { merchantNumber?: string };
   /** The shop's id in the retail group's store API, which tells distances. */
   kestrupWebApiStoreId?: string | null;
   updatedAtFromApi?: string | null;
@@ -37,6 +38,7 @@ export interface ShopAddress {
 
 export type DeliveryMethodKey = 'EAT_IN' | 'PARKING_LOT' | 'TAKE_OUT';
 
+/** Switches, texts and credentials of one shop, by name; there may be more than these. */
 export interface ShopOptionSettings {
   tableServing?: boolean;
   deliveryMethods?: ShopDeliveryMethodOption[];
@@ -47,7 +49,24 @@ export interface ShopOptionSettings {
     prepaidOrdersEnabled?: boolean;
     postpaidOrdersEnabled?: boolean;
   };
+  /** The shop's account at the point of sale's headquarters; false without one. */
+  onlinePosHQ?: { onlinePosHQId: string; onlinePosHQToken: string } | false;
+  extraInfoBoxes?: ExtraInfoBox[];
+  newYearsMenuSoldOut?: boolean;
   [option: string]: unknown;
+}
+
+export interface ManagerEmail {
+  email: string;
+  /** Ids; without them the address is for all departments. */
+  departments?: number[];
+}
+
+/** A message under the shop, in the checkout. */
+export interface ExtraInfoBox {
+  message: string;
+  active: boolean;
+  index: number;
 }
 
 export interface ShopDeliveryMethodOption {

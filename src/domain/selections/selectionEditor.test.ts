@@ -2,12 +2,12 @@ import { describe, expect, it } from 'vitest';
 import { catalog, choose, from, group, product } from '@/domain/catalog/testCatalog';
 import type { ProductConfiguration } from '@/domain/records/catalog';
 import type { Choice, ProductSelectionData } from '@/domain/records/selection';
+import { createCompositeSelectedProducts } from './menuSelection';
 import {
   changeConfigSelection,
   changeGroupProductSelection,
   changeMainSelection,
   changeSubGroupProductSelection,
-  createCompositeSelectedProducts,
 } from './selectionEditor';
 
 const checklist = (id: string, defaultSelectedArray?: number[]): ProductConfiguration => ({

@@ -1,5 +1,5 @@
 /** Changes of a product selection. Each gives a new selection; the one it is given stays as it is. */
-import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductGroupRecord } from '@/domain/records/catalog';
 import type {
   Choice,
@@ -8,26 +8,14 @@ import type {
   NestedSelection,
   ProductSelectionData,
 } from '@/domain/records/selection';
-import { changeQuantity, findGroupSelection, productIdOf } from './choices';
-import { createFromProduct, type CreateSelectionOptions } from './createSelection';
+import { findGroupSelection, productIdOf } from './choices';
+import { createFromProduct } from './createSelection';
+import { findMainGroup, replaceChoices } from './menuSelection';
+import type { Choices } from './menuSelection';
 
 type WithId = { id: string };
-type Choices = Pick<NestedSelection, 'groups' | 'configurations'>;
 
 const isAmountGroup = (group?: Pick<ProductGroupRecord, 'appearance'>): boolean => group?.appearance === 'amount';
-const findMainGroup = (product: ProductNode) => product.groups?.find(({ appearance }) => appearance === 'single');
-
-const replaceChoices = <Selection extends Choices>(
-  selection: Selection,
-  groupId: string,
-  change: (choices: Choice[]) => Choice[],
-): Selection => ({
-  ...selection,
-  groups: selection.groups?.map((entry) =>
-    entry.groupId === groupId ? { ...entry, selectedProducts: change(entry.selectedProducts ?? []) } : entry,
-  ),
-});
-
 const replaceValue = <Selection extends Choices>(
   selection: Selection,
   configurationId: string,
@@ -173,28 +161,3 @@ export const changeConfigSelection = (
     ({ configurations }) => Boolean(configurations?.some((entry) => entry.configurationId === configuration.id)),
     (choices) => replaceValue(choices, configuration.id, [...optionIndexes]),
   );
-
-/** One unit of a product; of a menu together with its main product, of which nothing is chosen yet. */
-export const createCompositeSelectedProducts = (
-  product: ProductNode,
-  catalog: ProductCatalog,
-  options?: CreateSelectionOptions,
-): ProductSelectionData => {
-  const selection = changeQuantity(createFromProduct(product, options), product, 1);
-  const mainGroup = findMainGroup(catalog.getProduct(product.id, true));
-  if (!mainGroup || !findGroupSelection(selection, mainGroup.id)) return selection;
-  return replaceChoices(selection, mainGroup.id, ([main, ...others]) => {
-    const { id, groups = [], configurations = [] } = catalog.getProduct(main!, true);
-    const nested: NestedSelection = {
-      productId: id,
-      groups: groups.map((group) => ({ groupId: group.id, selectedProducts: [] })),
-      configurations: configurations
-        .filter(({ appearance }) => appearance === 'checklist')
-        .map(({ id: configurationId, options }) => ({
-          configurationId,
-          selectedValue: [...(options?.defaultSelectedArray ?? [])],
-        })),
-    };
-    return [...others, nested];
-  });
-};

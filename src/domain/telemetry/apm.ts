@@ -14,6 +14,10 @@ export interface Span {
 export interface Transaction {
   addLabels(labels: Labels): void;
 }
+/** Work with a beginning and an end of its own, not that of a page or a click. */
+export interface CustomTransaction extends Span {
+  startSpan(name: string, type?: string): Span | undefined;
+}
 export interface ApmAgent {
   isEnabled?(): boolean;
   isActive?(): boolean;
@@ -21,6 +25,7 @@ export interface ApmAgent {
   captureError(error: unknown): void;
   setCustomContext(context: Record<string, unknown>): void;
   startSpan(name: string, type: string): Span | undefined;
+  startTransaction?(name: string, type: string): CustomTransaction | undefined;
   getCurrentTransaction(): Transaction | undefined;
 }
 
@@ -42,6 +47,8 @@ export const apm = Object.freeze({
   addCustomContext: (key: string, value: unknown): void => running()?.setCustomContext({ [key]: value }),
   startSpan: (name: string, type: string = ApmType.UNKNOWN): Span =>
     running()?.startSpan(name, type) ?? { end: () => undefined },
+  startTransaction: (name: string, type: string): CustomTransaction =>
+    running()?.startTransaction?.(name, type) ?? { startSpan: () => undefined, end: () => undefined },
   getCurrentTransaction: (): Transaction | undefined => running()?.getCurrentTransaction(),
   captureError(error: unknown): void {
     const agent = running();

@@ -1,4 +1,5 @@
 /** What the tiles of a menu show, and how many units each of them counts. */
+import type { CatalogElement } from '@/domain/records/catalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { ChangeQuantity } from '@/domain/selections/choices';
 import { copyObject } from '@/domain/values/values';
@@ -13,6 +14,8 @@ export interface CatalogTileItem {
   readonly isProductEnabled: boolean;
   /** There is something to choose. */
   readonly hasGroupsOrConfigurations: boolean;
+  /** False once it is known that nobody can have it today. */
+  canBePickedUp: boolean;
   /** Copies of the basket's selections of this product, in their order. */
   productSelections: ProductSelectionData[];
   /** The sum of their quantities. */
@@ -34,6 +37,10 @@ export interface TileSources {
 export const listedProductIds = ({ elements }: Pick<Category, 'elements'>): string[] =>
   // Some lists hold lists.
   (elements ?? []).flatMap(({ props }) => ((props?.products ?? []) as unknown[]).flat(Infinity) as string[]);
+
+/** The ids of the dishes in a block of tiles. Information blocks, empty slots and dishes that are switched off have none. */
+export const blockProductIds = ({ items = [] }: Pick<CatalogElement, 'items'>): string[] =>
+  items.flatMap(({ id, isActive }) => (id && isActive ? id : []));
 
 /** The products of a list, inactive ones included. An id may outlive its product: it is passed over and reported. */
 export const findProducts = (
@@ -60,6 +67,7 @@ export const buildTileItems = (
       productPrice: priceOf(product),
       isProductEnabled: [product, ...mainProducts].every((one) => one?.isActive) && !isExcluded,
       hasGroupsOrConfigurations: (isMenu(product) ? mainProducts : [product]).some((one) => one?.isComposite()),
+      canBePickedUp: true,
       cartQuantityDialogShown: false,
       ...basketPart(inBasket.get(product.id)),
     };
@@ -73,7 +81,6 @@ export const updateTileItems = (
 ): void => {
   const inBasket = selectionsByProduct(selections);
   for (const item of items) {
-    item.cartQuantityDialogShown = false;
     const own = inBasket.get(item.product.id);
     if (own || item.productSelections.length) Object.assign(item, basketPart(own));
   }

@@ -26,6 +26,8 @@ export const isUuid = matches(/^[\da-f]{8}-[\da-f]{4}-[1-5][\da-f]{3}-[89ab][\da
 /** The form of a UUID, of any digits and small letters. */
 export const isUuidLike = matches(/^[\da-z]{8}(?:-[\da-z]{4}){3}-[\da-z]{12}$/);
 export const isTime = matches(/^(?:[01]\d|2[0-3]):[0-5]\d:[0-5]\d$/);
+/** As opening hours are stored: "09:00". */
+export const isClockTime = matches(/^(?:[01]\d|2[0-3]):[0-5]\d$/);
 export const isDecimal = matches(/^\s*[+-]?(?:\d+\.?\d*|\.\d+)\s*$/);
 export const isEmployeeDiscountNumber = matches(/^2931\d{9}$/);
 

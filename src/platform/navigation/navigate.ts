@@ -41,6 +41,9 @@ export const replaceWith = (to: Destination, params?: RouteParams, extras?: Rout
 
 export const goBack = (): void => startedRouter().back();
 
+/** Whether `goBack` leads to this address. */
+export const isBehind = (address: string): boolean => startedRouter().options.history.state['back'] === address;
+
 /** What `goTo` gave beside the address for the current page. */
 export const routeExtras = <T extends RouteExtras = RouteExtras>(): Partial<T> => extras.value as Partial<T>;
 

@@ -1,25 +1,25 @@
 import { expect, it } from 'vitest';
 import { createMemoryHistory, createRouter } from 'vue-router';
 import {
-  adminPrivateRoutes,
   getScreenId,
   goTo,
   isAdminRoute,
   isHideMenuRoute,
+  isPrivateAdminRoute,
   replaceWith,
   routeExtras,
-  routeNames,
   startNavigation,
 } from '.';
+import { ROUTE_NAMES } from './routeNames';
 
 it('knows 112 routes, 56 of them for signed-in admins', () => {
-  expect(Object.keys(routeNames)).toHaveLength(112);
-  expect(new Set(adminPrivateRoutes).size).toBe(56);
-});
-
-it('tells the back office by route name, not by key', () => {
-  expect(isAdminRoute('adminOrderStatistics2')).toBe(true);
-  expect(isAdminRoute('adminOrderStatistics')).toBe(false);
+  const names = Object.values(ROUTE_NAMES);
+  expect(names).toHaveLength(112);
+  expect(new Set(names.filter(isPrivateAdminRoute)).size).toBe(56);
+  expect(names.filter((name) => isAdminRoute(name) && !isPrivateAdminRoute(name))).toEqual([
+    'adminLogin',
+    'adminADLogin',
+  ]);
 });
 
 it.each([

@@ -1,94 +1,93 @@
-import { routeNames as names } from './routeNames';
+import type { RouteName } from './routeNames';
 
 /** The sign-in pages of the back office. */
-export const adminPublicRoutes: readonly string[] = [names.adminLogin, names.adminADLogin];
+const adminPublicRoutes: readonly RouteName[] = ['adminLogin', 'adminADLogin'];
 
 const backOffice = /^(admin|print|enriched|productCounter|productMonitoring|orderMonitoring)/;
-/** The back-office pages that need a signed-in admin: a page is one by its name, so that none is left open by mistake. */
-export const adminPrivateRoutes: readonly string[] = /* @__PURE__ */ Object.values(names).filter(
-  (name) => backOffice.test(name) && !adminPublicRoutes.includes(name),
-);
+/** A page of the back office is one by its name, so that none is left open by mistake. */
+export const isAdminRoute = (name: string): boolean => backOffice.test(name);
+/** Those that need a signed-in admin. */
+export const isPrivateAdminRoute = (name: string): boolean =>
+  isAdminRoute(name) && !(adminPublicRoutes as readonly string[]).includes(name);
 
 /** Test and developer pages that stay closed in production. */
-export const productionForbiddenRoutes: readonly string[] = [
-  names.adminPrototypeNorvaneOrder,
-  names.adminPrototypePayments,
-  names.adminDevSupport,
-  names.DeveloperSupport,
+export const productionForbiddenRoutes: readonly RouteName[] = [
+  'adminPrototypeNorvaneOrder',
+  'adminPrototypePayments',
+  'adminDevSupport',
+  'DeveloperSupport',
 ];
 
 /** The routes on which a template shows neither its menu nor its toolbar. */
-const hideMenuRoutes: Record<string, { ignoreCase?: boolean; routes: readonly string[] }> = {
-  defaultGlobalTemplate: { routes: [names.invoices, names.catalogPagePreview] },
+const hideMenuRoutes: Record<string, { ignoreCase?: boolean; routes: readonly (RouteName | 'pageNotFound')[] }> = {
+  defaultGlobalTemplate: { routes: ['invoices', 'catalogPagePreview'] },
   gt2: {
     routes: [
-      names.Home,
-      names.loginLandingPage,
-      names.DevSupport,
-      names.checkoutStep,
-      names.checkoutCart,
-      names.pendingOrder,
-      names.pendingOrderReceipt,
-      names.payment,
-      names.shopSelection,
-      names.Profile,
-      names.userProfile,
-      names.GamePage,
-      names.Map,
-      names.DeliveryMethod,
-      names.userData,
-      names.obsoleteVersion,
-      names.tableServing,
-      names.CheckEmail,
-      names.SignUp,
-      names.SubscriptionFinished,
-      names.SubscriptionPlans,
-      names.SubscriptionPlanPause,
-      names.SubscriptionPlanCancel,
-      names.AcceptSubscriptionTerms,
-      names.SubscriptionTerms,
-      names.TradingConditions,
-      names.feedback,
-      names.feedbackCompleted,
-      names.InitializeSubscription,
+      'pageNotFound',
+      'Home',
+      'LoginLandingPage-gt2',
+      'DevSupport-gt2',
+      'checkoutStep',
+      'checkoutCart',
+      'pendingOrder',
+      'pendingOrderReceipt',
+      'payment',
+      'shopSelection',
+      'Profile',
+      'userProfile',
+      'GamePage',
+      'Map-gt2',
+      'deliveryMethod',
+      'userData',
+      'obsoleteVersion',
+      'tableServing',
+      'CheckEmail',
+      'SignUp',
+      'SubscriptionFinished',
+      'SubscriptionPlans',
+      'SubscriptionPlanPause',
+      'SubscriptionPlanCancel',
+      'AcceptSubscriptionTerms',
+      'SubscriptionTerms',
+      'TradingConditions',
+      'feedback',
+      'feedbackCompleted',
+      'InitializeSubscription',
     ],
   },
   gt3: {
     ignoreCase: true,
     routes: [
-      names.Home,
-      names.DevSupportGt3,
-      names.Checkout,
-      names.Payment,
-      names.tableServing,
-      names.shopSelection,
-      names.DeliveryMethod,
-      names.ContactData,
-      names.PickupTime,
-      names.PendingOrder,
-      names.UserProfile,
-      names.UserData,
-      names.PaymentDesktop,
-      names.CheckEmail,
-      names.SignUpForm,
-      names.SubscriptionFinished,
-      names.InitializeSubscription,
-      names.SetMembership,
-      names.TradingConditions,
+      'Home',
+      'DevSupport-gt3',
+      'Checkout',
+      'Payment',
+      'tableServing',
+      'shopSelection',
+      'deliveryMethod',
+      'ContactData',
+      'PickupTime',
+      'PendingOrder',
+      'UserProfile',
+      'UserData',
+      'PaymentDesktop',
+      'CheckEmail',
+      'signUpForm',
+      'SubscriptionFinished',
+      'InitializeSubscription',
+      'SetMembership',
+      'TradingConditions',
     ],
   },
   gtDemo: {
     ignoreCase: true,
-    routes: [names.Home, names.checkoutCart, names.Payment, names.userProfile, names.DevSupportDemo],
+    routes: ['Home', 'checkoutCart', 'Payment', 'userProfile', 'DevSupport-gtDemo'],
   },
 };
-
-export const isAdminRoute = (name: string): boolean =>
-  adminPrivateRoutes.includes(name) || adminPublicRoutes.includes(name);
 
 export function isHideMenuRoute(name: string | undefined, template: string): boolean {
   const hidden = hideMenuRoutes[template];
   if (!name || !hidden) return false;
-  if (!hidden.ignoreCase) return hidden.routes.includes(name);
+  if (!hidden.ignoreCase) return hidden.routes.some((route) => route === name);
   return hidden.routes.some((route) => route.toLowerCase() === name.toLowerCase());
 }

@@ -1,5 +1,8 @@
-/** All route names of the application, by the key under which screens ask for them. */
-export const routeNames = {
+/**
+ * All route names of the application, by the key under which the back office asks for them. Customers' pages write the
+ * name itself, which the compiler checks, and do without this list.
+ */
+export const ROUTE_NAMES = {
   adminLogin: 'adminLogin',
   adminADLogin: 'adminADLogin',
   adminOrders: 'adminOrders',
@@ -114,4 +117,4 @@ export const routeNames = {
   feedbackCompleted: 'feedbackCompleted',
 } as const;
 
-export type RouteName = (typeof routeNames)[keyof typeof routeNames];
+export type RouteName = (typeof ROUTE_NAMES)[keyof typeof ROUTE_NAMES];

@@ -12,8 +12,11 @@ interface Phone {
   /** Runs the handler once: at once when the device is ready already, never in a browser. */
   onDeviceReady(handler: () => void): void;
   openInApp(address: string, options?: string): InAppWindow;
-  /** Opens the address outside the app. */
-  openExternal(address: string): void;
+  /**
+   * Opens a page, an e-mail or a call outside the app; `apps` names the schemes of other apps that may open, such as
+   * "maps:". Any other address could run code or read files, and does nothing.
+   */
+  openExternal(address: string, apps?: readonly string[]): void;
   confirm(question: Question): Promise<number>;
   readonly push?: PushPlugin;
   readonly tracking?: TrackingPlugin;
@@ -23,6 +26,14 @@ interface Phone {
 
 const silentWindow: InAppWindow = { onLoadStart() {}, onCustomScheme() {}, onExit() {}, close() {} };
 const openTab = (address: string): void => void window.open(address, '_blank', 'noopener');
+
+function mayOpen(address: string, apps: readonly string[]): boolean {
+  if (!URL.canParse(address)) return false;
+  const { protocol, hostname } = new URL(address);
+  return (
+    ['https:', 'mailto:', 'tel:', ...apps].includes(protocol) || (protocol === 'http:' && hostname === 'localhost')
+  );
+}
 
 /** The phone app's shell, or its absence. */
 export const phone: Phone = {
@@ -45,7 +56,8 @@ export const phone: Phone = {
     openTab(address);
     return silentWindow;
   },
-  openExternal(address) {
+  openExternal(address, apps = []) {
+    if (!mayOpen(address, apps)) return;
     if (window.phoneBridge) window.phoneBridge.openExternal(address);
     else openTab(address);
   },

@@ -1,15 +1,15 @@
-import type { RouteRecordRaw } from 'vue-router';
+import type { RouteMeta, RouteRecordRaw } from 'vue-router';
 import { load404Page } from '@/services/utils/pages';
 import { getStore } from '@/store';
 import { isTooOld, versionGuard } from '../guards';
-import type { Guard } from '../guards';
 import { screensOf } from '../screens';
 
 const screen = screensOf(
   import.meta.glob([
-    '@/components/ShopComponents/defaultGlobalTemplate/**/{HomeWrapper,DeveloperSupport,VersionUpdatePage,HandelsbetingelserWrapper,ProductCatalogWrapper}.vue',
-    '@/components/ShopComponents/defaultGlobalTemplate/**/{ProductDetailsWrapper,ShoppingCart,ShopList,Payment,InvoicesWrapper,OrderMessagesWrapper}.vue',
+    '@/components/ShopComponents/defaultGlobalTemplate/**/{HomeWrapper,VersionUpdatePage,HandelsbetingelserWrapper,ProductCatalogWrapper}.vue',
+    '@/components/ShopComponents/defaultGlobalTemplate/**/{ProductDetailsWrapper,ShoppingCart,ShopList,Payment,OrderMessagesWrapper}.vue',
     '@/components/ShopComponents/defaultGlobalTemplate/**/{CookiesWrapper,CookiesDescription,CookiesConfiguration,CatalogPagePreview,ShopSelection}.vue',
+    '@/components/**/{DeveloperSupport,InvoicesWrapper}.vue',
   ]),
 );
 
@@ -17,7 +17,7 @@ const screen = screensOf(
  * Categories may have an address of their own, so any address that no other route takes may be one.
  * Of several aliases that occur in it, the first in the catalog's order counts.
  */
-export const categoryGuard: Guard = async (to) => {
+const categoryGuard: RouteMeta['guard'] = async (to) => {
   const tooOld = await isTooOld();
   const categories = (await getStore()).getters.productCatalog?.categories ?? [];
   const id = to.params['categoryId'];
@@ -34,14 +34,14 @@ export const categoryGuard: Guard = async (to) => {
   return tooOld ? '/obsolete-version' : true;
 };
 
-const catalog = { component: screen('ProductCatalogWrapper'), beforeEnter: categoryGuard };
+const catalog = screen('ProductCatalogWrapper');
 
 export const defaultGlobalTemplateRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'Home', component: screen('HomeWrapper'), beforeEnter: versionGuard },
   { path: '/devSupport', name: 'DeveloperSupport', component: screen('DeveloperSupport') },
   { path: '/obsolete-version', name: 'VersionUpdate', component: screen('VersionUpdatePage') },
   { path: '/handelsbetingelser', name: 'handelsbetingelser', component: screen('HandelsbetingelserWrapper') },
-  { path: '/category/:categoryId?', name: 'productCatalog', ...catalog },
+  { path: '/category/:categoryId?', name: 'productCatalog', component: catalog, meta: { guard: categoryGuard } },
   {
     path: '/product/:productId',
     name: 'productDetails',
@@ -51,12 +51,7 @@ export const defaultGlobalTemplateRoutes: RouteRecordRaw[] = [
   { path: '/checkout', name: 'checkoutCart', component: screen('ShoppingCart') },
   { path: '/checkout/step/:stepNumber', name: 'checkoutStep', component: screen('ShoppingCart') },
   { path: '/shops', name: 'shops', component: screen('ShopList') },
-  {
-    path: '/payment/:action',
-    name: 'payment',
-    component: screen('Payment'),
-    props: { checkoutWithStep: true, increaseStep: false, confirmationStep: 'stepFinishWrapper' },
-  },
+  { path: '/payment/:action', name: 'payment', component: screen('Payment') },
   { path: '/invoices/:invoiceId', name: 'invoices', component: screen('InvoicesWrapper') },
   { path: '/order-messages/:orderId', name: 'orderMessages', component: screen('OrderMessagesWrapper') },
   {
@@ -69,5 +64,10 @@ export const defaultGlobalTemplateRoutes: RouteRecordRaw[] = [
   },
   { path: '/catalogPagePreview', name: 'catalogPagePreview', component: screen('CatalogPagePreview') },
   { path: '/shop-selection', name: 'shopSelection', component: screen('ShopSelection') },
-  { path: '/:address(.*)*', name: 'productCatalog-alias', meta: { name: 'productCatalog' }, ...catalog },
+  {
+    path: '/:address(.*)*',
+    name: 'productCatalog-alias',
+    component: catalog,
+    meta: { name: 'productCatalog', guard: categoryGuard },
+  },
 ];

@@ -31,6 +31,8 @@ export async function handleIdpCallback(
 ): Promise<void> {
   if (route.fullPath.includes('id_token')) {
     await acceptToken(route, store, router, onRegistered);
+  } else if (isRefusal(route)) {
+    await acceptRefusal(route, store, router);
   } else if (!route.query['code']) {
     await checkFreshness(store, router);
   } else if (isSignedIn(store)) {
@@ -58,13 +60,30 @@ async function acceptToken(
 ): Promise<void> {
   const idToken = takeReturnedToken(route.fullPath);
   try {
-    if (!idToken) return;
-    await registerAppUser(idToken, store, onRegistered);
-    gatherUserData(store);
+    if (idToken && (await registerAppUser(idToken, store, onRegistered))) gatherUserData(store);
+    else tellOfFailure(store);
+  } catch (failure) {
+    tellOfFailure(store, failure);
   } finally {
     // The token doesn't belong into the history, where others could read it.
     await router?.replace(withoutQuery(route, ['id_token']));
   }
+}
+
+/** The provider returns without a code: the customer has changed their mind, or it could not sign them in. */
+const isRefusal = ({ query }: Pick<Route, 'query'>): boolean => Boolean(query['error'] && query['state']);
+
+async function acceptRefusal(route: Route, store: Store, router: Navigator | null | undefined): Promise<void> {
+  pending.clear();
+  if (route.query['error'] !== 'access_denied') tellOfFailure(store, String(route.query['error']));
+  await router?.replace(withoutQuery(route, ['error', 'error_description', 'state']));
+}
+
+/** Logged, and shown to whoever still waits to be signed in. */
+function tellOfFailure(store: Store, failure?: unknown): void {
+  if (isSignedIn(store)) return;
+  const friendlyMessage = 'Vi kunne ikke logge dig ind. Prøv igen.';
+  void store.dispatch('ADD_GLOBAL_ERROR', { friendlyMessage, message: String(failure ?? 'The sign-in failed.') });
 }
 
 /** An expired token signs nobody in. One that doesn't tell its end counts. */
@@ -79,8 +98,14 @@ async function acceptCode(
   router: Navigator | null | undefined,
   onRegistered: OnRegistered,
 ): Promise<void> {
+  // The state tells the customer's e-mail: neither it nor the code may stay in the address, whatever comes of them.
+  const cleaned = withoutQuery(route, ['code', 'state']);
   const state = pending.take('state');
-  if (!state || state !== route.query['state']) return;
+  if (!state || state !== route.query['state']) {
+    tellOfFailure(store);
+    await router?.replace(cleaned);
+    return;
+  }
   const expiredToken = store.getters.applicationUserIdpToken;
   try {
     const answer = await requestTokens(idpService, {
@@ -93,19 +118,19 @@ async function acceptCode(
     if (!answer.id_token) throw new Error(`The identity provider gave no id token: ${answer.error}`);
     pending.take('verifier');
     store.commit('SET_USER_REFRESH_TOKEN', answer.refresh_token ?? '');
-    if (!(await registerAppUser(answer.id_token, store, onRegistered))) return;
-    try {
-      await synchronisePerson(answer.id_token, idpService, store, personData);
+    if (await registerAppUser(answer.id_token, store, onRegistered)) {
+      await synchronisePerson(answer.id_token, idpService, store, personData).catch((failure: unknown) =>
+        clientLoggingService.postErrorToServer(failure),
+      );
       gatherUserData(store);
-      await router?.push(withoutQuery(route, ['code', 'state']));
-    } catch (failure) {
-      await clientLoggingService.postErrorToServer(failure);
-    }
+    } else tellOfFailure(store);
   } catch (failure) {
     console.error('error::', failure);
+    tellOfFailure(store, failure);
   } finally {
     if (expiredToken && expiredToken === store.getters.applicationUserIdpToken) store.commit('REMOVE_USER_IDP_TOKEN');
   }
+  await router?.push(cleaned);
 }
 
 /** OAuth wants the address of the authorize request once more. */

@@ -31,8 +31,10 @@ const providers: Record<string, IdpService> = {
 };
 const { QuorvelIdp, Auth0, Gigya } = providers as Record<'QuorvelIdp' | 'Auth0' | 'Gigya', IdpService>;
 
+const catalog = { productsWithDisabled: [{ id: 'gift', options: { isPrize: { fromPunchCard: true } } }] };
 const home = 'https://shop.test';
 const gatherUserData = vi.fn();
+const showError = vi.fn();
 const router = { push: vi.fn(), replace: vi.fn() };
 const assign = vi.fn();
 let store: Store;
@@ -49,7 +51,11 @@ beforeEach(() => {
       cart: { ...cart, actions: {} },
       person,
       userData,
-      main: { state: {}, getters: { serverData: () => ({ idpService: QuorvelIdp }) } },
+      main: {
+        state: {},
+        getters: { serverData: () => ({ idpService: QuorvelIdp }), productCatalog: () => catalog as never },
+        actions: { ADD_GLOBAL_ERROR: showError },
+      },
     },
   });
   session.start(store);
@@ -140,6 +146,7 @@ it('makes no exchange for a return that did not begin here', async () => {
   await visit(returnFrom(first), QuorvelIdp, onCompleted);
   await visit('/?code=c1&state=', QuorvelIdp, onCompleted);
   expect(onCompleted).toHaveBeenCalledTimes(2);
+  expect(router.replace).toHaveBeenCalledWith({ path: '/', query: { flow: 'unified' } });
 });
 
 it('signs a customer in again whose token has expired, and nobody who is signed in', async () => {
@@ -159,6 +166,19 @@ it('ends an expired sign-in when the new one is refused', async () => {
   fakeServer({ 'POST https://idp.test/token': refused(400, { error: 'invalid_grant' }) });
   await visit(returnFrom(await leave(QuorvelIdp)));
   expect(store.getters.applicationUserLoggedIn).toBe(false);
+  expect(showError).toHaveBeenCalledOnce();
+  expect(router.push).toHaveBeenCalledWith({ path: '/', query: { flow: 'unified' } });
+});
+
+it.each([
+  { answer: 'access_denied', told: 0 },
+  { answer: 'server_error', told: 1 },
+])('cleans the address when the provider answers $answer', async ({ answer, told }) => {
+  fakeServer({});
+  const state = (await leave(QuorvelIdp)).searchParams.get('state');
+  await visit(`/?error=${answer}&error_description=x&state=${state}&from=mail`);
+  expect(router.replace).toHaveBeenCalledWith({ path: '/', query: { from: 'mail' } });
+  expect([showError.mock.calls.length, storage()]).toEqual([told, []]);
 });
 
 it('renews a token in its last 15 minutes, once for all who ask at that time', async () => {
@@ -192,7 +212,14 @@ it('leaves nothing of the customer on the device, also when the server refuses t
   store.commit('SET_USER_IDP_TOKEN', idToken());
   store.commit('PERSON_DATA_SET', { email: 'a@b.dk' });
   store.commit('USER_DATA_SET', { email: 'a@b.dk' });
-  store.commit('ADD_TO_CART', { productSelection: { productSelectionId: 'a', productId: 'burger', quantity: 1 } });
+  const line = (productId: string, fields = {}) => ({
+    productSelectionId: productId,
+    productId,
+    quantity: 1,
+    ...fields,
+  });
+  const productSelection = [line('burger'), line('gift'), line('fries', { addedByGame: true })];
+  store.commit('ADD_TO_CART', { productSelection });
   store.commit('SET_CART_ORDER_ID', 'order of a');
   store.commit('SET_CART_ORDER_TAGS', ['(Membership, Basic)', '(Voucher, SOMMER)']);
   store.commit('SET_DISCOUNT_CODE', { promoCode: '2931000000000' });
@@ -203,7 +230,7 @@ it('leaves nothing of the customer on the device, also when the server refuses t
   expect([applicationUserLoggedIn, personData, getUserData, storage()]).toEqual([false, undefined, {}, []]);
   const { cartOrderId, cartOrderTags, discount, selections } = store.getters;
   expect([cartOrderId, cartOrderTags, discount.promoCode]).toEqual([null, ['(Voucher, SOMMER)'], '']);
-  expect(selections).toHaveLength(1);
+  expect(selections.map(({ productId }) => productId)).toEqual(['burger']);
 });
 
 it('clears the device in the phone app too, and closes the provider’s window at our own address only', async () => {

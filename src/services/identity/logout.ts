@@ -1,6 +1,6 @@
 import type { IdpService } from '@/domain/records/serverData';
 import { appconfig } from '@/config/appconfig';
-import type { Store } from '@/store/core';
+import type { Store, StoreGetters } from '@/store/core';
 import { appUserService } from '../appUserService';
 import { ownAddress } from '../utils/address';
 import { getQueryString } from '../utils/pages';
@@ -46,10 +46,17 @@ function clearDevice(store: Store): void {
   void store.dispatch('REMOVE_USER_DATA');
 }
 
+/** A gift for a full card, or what the customer won: they find it again at their next sign-in. */
+const isPrize = (productId: string, { productCatalog }: StoreGetters): boolean =>
+  Boolean(productCatalog?.productsWithDisabled.find(({ id }) => id === productId)?.options?.isPrize);
+
 /** The dishes stay, but not the order that was made of them in the customer's name, nor the price that it had. */
 function leaveBasketToAnybody({ commit, getters }: Store): void {
   commit('SET_DISCOUNT_CODE', { promoCode: '' });
   if (getters.orderEditMode) return;
+  getters.cartProducts
+    .filter((line) => line.addedByGame || isPrize(line.productId, getters))
+    .forEach(({ productSelectionId }) => commit('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', { productSelectionId }));
   commit('SET_CART_ORDER_ID', null);
   commit('SET_CART_ORDER_TAGS', getters.cartOrderTags?.filter((tag) => tag.startsWith('(Voucher,')) ?? []);
 }

@@ -14,7 +14,8 @@ export function getDaysFromNow(days: number): Date {
   return new Date(year, month - 1, day + days);
 }
 
-function friendlyParts(t: Translate, value: DateValue): { dayName: string; day: number; monthName: string } {
+/** What a text about a day is made of: "Lørdag", 16, "maj". */
+export function friendlyParts(t: Translate, value: DateValue): { dayName: string; day: number; monthName: string } {
   const { weekday, day, month } = read(value).exec();
   const dayName = t(`common.days.day${weekday}`);
   return {

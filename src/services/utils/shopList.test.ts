@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
-import { filterShops, listShops } from './shopList';
+import { listShops } from './shopList';
 
 const shop = (shopName: string, street: string, smileyAddress?: string): Shop =>
   ({ shopName, shopAddress: { street, zip: '8000', city: 'By', smileyAddress } }) as Shop;
@@ -15,15 +15,4 @@ it('links each shop to its food inspection reports', () => {
     'k=Demo%20Gade%20%26%20S%C3%B8n',
   ]);
   expect(listed[0]).toMatchObject({ key: 0, address: 'Storegade 12, 8000 By', linkText: undefined });
-});
-
-it.each([
-  ['ÅR', ['Aarhus']],
-  ['aar', ['Aarhus']],
-  ['(a', ['Køge (a*']],
-  ['a*', ['Køge (a*']],
-  ['', ['Aarhus', 'Køge (a*']],
-])('finds %s as typed, and "å" in names with "aa"', (search, found) => {
-  const shops = [{ name: 'Aarhus' }, { name: 'Køge (a*' }];
-  expect(filterShops(shops, search, ['name']).map(({ name }) => name)).toEqual(found);
 });

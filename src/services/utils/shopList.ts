@@ -1,4 +1,4 @@
-/** Shops as lists that customers read and search. */
+/** Shops as lists that customers read. */
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
 import type { Shop } from '@/domain/records/shop';
 import type { Translate } from '../i18n';
@@ -26,12 +26,14 @@ export const listShops = (
   shops.map(({ shopName, shopAddress, offersHeatableFood }, key) => ({
     key,
     name: String(shopName),
-    address: `${shopAddress.street}, ${shopAddress.zip} ${shopAddress.city}`,
+    address: addressText(shopAddress),
     linkText: withLinkText ? t('helper.shopHelper.smileyReportsLinkText') : undefined,
     linkUrl: reportsAddress(shopAddress, tenantConfig),
     offersHeatableFood,
     tenantName: tenantConfig.tenantName,
   }));
+
+export const addressText = ({ street, zip, city }: Shop['shopAddress']): string => `${street}, ${zip} ${city}`;
 
 /** The authority lists a shop under its street, without the number. */
 function reportsAddress(
@@ -51,28 +53,6 @@ export async function dispatchAndListShops(
 ): Promise<ShopListEntry[]> {
   const shops = await session.store?.dispatch(action);
   return Array.isArray(shops) ? listShops(t, shops, tenantConfig, withLinkText) : [];
-}
-
-const synonyms = new Map([['Å', 'aa']]);
-
-/** A search that begins with the text also finds the replacement. */
-export const registerSynonimPair = (text: string, replacement: string): void => void synonyms.set(text, replacement);
-
-export function filterShops<Entry extends object>(
-  shops: readonly Entry[],
-  searchText: string | null | undefined,
-  fields: readonly (keyof Entry)[],
-): Entry[] {
-  const search = (searchText ?? '').toLowerCase();
-  if (!search) return [...shops];
-  const synonym = [...synonyms].find(([text]) => search.startsWith(text.toLowerCase()));
-  const searches = synonym ? [search, synonym[1] + search.slice(synonym[0].length)] : [search];
-  return shops.filter((shop) =>
-    fields.some((field) => {
-      const value = String(shop[field] ?? '').toLowerCase();
-      return searches.some((text) => value.includes(text));
-    }),
-  );
 }
 
 /** The short record of a shop that the checkout shows. */

@@ -1,4 +1,3 @@
-import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
 import type { Order, OrderSendResult, OrderTag } from '@/domain/records/order';
 import type { PickupDateTimeRule, TargetGroup } from '@/domain/records/rules';
@@ -8,6 +7,7 @@ import type { PaidOrder } from '@/services/paymentService';
 import type { CustomerEvaluationData } from '../audienceFlags';
 import type { BasketShop } from '../shopView';
 import type * as types from '../types';
+import type { SentOrder } from './sentOrders';
 
 export interface PickupData {
   /** "yyyy-MM-dd" */
@@ -39,12 +39,6 @@ export interface CartData {
   pickupData: PickupData;
   orderSent?: boolean;
   orderIsPrepaid: boolean;
-  /** false or 0 before any order. */
-  lastOrderNumber?: string | number | false;
-  lastOrderPrice?: number;
-  lastOrderPriceWithReturnableItems?: number;
-  lastOrderProductIds?: string[];
-  pixelPurchaseFired?: boolean;
   mustBeHeated: boolean;
   asapPickup?: boolean;
   tenantSpecificData?: Record<string, unknown>;
@@ -107,6 +101,9 @@ export interface PaymentSaveRequest {
   paymentData: { method?: 'get' | 'post'; [value: string]: unknown };
 }
 
+/** A payment that the server knows of, and the order of this browser that it closed; none when that was closed before. */
+export type SavedPayment = PaidOrder & { order?: SentOrder | undefined };
+
 type ProductIds = string | string[];
 /** Any other records of the server's catalog may stand in the list; null empties the basket's shop. */
 export type ShopChoice = Omit<BasketShop, 'submitted'> & { submitted?: boolean; shop?: null };
@@ -142,11 +139,6 @@ declare module '../core' {
     getPickupData: PickupData;
     getOrderSent: boolean | undefined;
     getOrderIsPrepaid: boolean;
-    lastOrderNumber: string | number | false | undefined;
-    lastOrderPrice: number | undefined;
-    lastOrderPriceWithReturnableItems: number | undefined;
-    lastOrderProductIds: string[] | undefined;
-    pixelPurchaseFired: boolean | undefined;
     getSpecialNotes: string;
     getUserConsent: boolean;
     tenantSpecificData: Record<string, unknown>;
@@ -178,11 +170,8 @@ declare module '../core' {
     [types.CART_SET_SHOP_DATA]: ShopChoice;
     [types.CART_SET_PICKUP_DATA]: Omit<PickupData, 'submitted'> & { submitted?: boolean };
     [types.CHECKOUT_RESET]: void;
-    [types.CHECKOUT_ORDER_SENT]: {
-      orderNumber: string | number;
-      orderMgrObject: OrderMgrObject | undefined;
-      orderIsPrepaid?: boolean;
-    };
+    /** Closes the order: its lines leave the basket, and what came in later stays. */
+    [types.CHECKOUT_ORDER_SENT]: { order: SentOrder; orderIsPrepaid?: boolean };
     [types.FACEBOOK_PIXEL_PURCHASE]: void;
     [types.ADD_VOUCHER_TO_ORDER]: string;
     [types.CLEAR_VOUCHERS_FROM_ORDER]: void;
@@ -222,12 +211,15 @@ declare module '../core' {
     [types.SET_CART_ORDER_TAGS]: (change: { orderTags: OrderTag[] }) => void;
     [types.ADD_VOUCHER_TO_ORDER]: (voucher: { voucherId: string; tags: OrderTag[] }) => void;
     [types.CLEAR_VOUCHERS_FROM_ORDER]: () => void;
+    /** `payment.paymentType` is "zeroPayment" when nothing is left to pay, also because the order was paid before. */
     [types.CART_INITIALIZE_PAYMENT]: (request: PaymentInitRequest) => OrderSendResult;
     [types.CART_INITIALIZE_TERMINAL_PAYMENT]: () => OrderSendResult;
     /** Completes with the order number. */
     [types.CART_SUBMIT_ORDER]: (request: { discount?: DiscountRecord }) => string;
-    [types.CART_SAVE_PAYMENT]: (request: PaymentSaveRequest) => PaidOrder;
-    [types.CART_GET_ORDER_NUMBER_BY_PAYMENT]: (request: { txnId: string }) => PaidOrder;
+    [types.CART_SAVE_PAYMENT]: (request: PaymentSaveRequest) => SavedPayment;
+    [types.CART_GET_ORDER_NUMBER_BY_PAYMENT]: (request: { txnId: string }) => SavedPayment;
+    /** Takes the lines out of the basket that the catalog can't show any more. Completes with them. */
+    REMOVE_LOST_PRODUCTS: () => ProductSelectionData[];
     [types.GATHER_EVALUATION_TAG_DATA]: () => void;
     [types.FETCH_AND_CACHE_SHOPS]: (options?: {
       authToken?: string | null;

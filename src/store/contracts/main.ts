@@ -14,6 +14,8 @@ import type * as types from '../types';
 /** A failure that may be shown to the user: the server's answer, or what a screen posts. */
 export interface GlobalError {
   errorCode?: string;
+  /** What users read for the code. */
+  text?: string | undefined;
   friendlyMessage?: string;
   errorTextUserFriendly?: string;
   customMessage?: string;

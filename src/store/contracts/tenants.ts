@@ -15,6 +15,12 @@ export interface PendingOrder {
   /** Of the tenant's generation. */
   receiptLines: unknown[];
   discount?: string | null;
+  /** Kroner. */
+  price?: number;
+  /** The food is wanted as soon as possible: the time is no promise. */
+  isAsap?: boolean;
+  /** A number of `DeliveryMethod`. */
+  deliveryChoice?: unknown;
   [field: string]: unknown;
 }
 

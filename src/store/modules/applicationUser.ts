@@ -1,8 +1,10 @@
 import type { ApplicationUserState } from '../contracts/customer';
 import { defineModule } from '../core';
+import { onDemand } from '../onDemand';
 import * as types from '../types';
-import { gatherUserData } from './applicationUser/gatherUserData';
-import { renewTokens } from './applicationUser/renewTokens';
+
+const membership = onDemand(() => import('./applicationUser/gatherUserData'));
+const tokens = onDemand(() => import('./applicationUser/renewTokens'));
 
 type Fields = ApplicationUserState['persistedData'];
 
@@ -63,7 +65,7 @@ export const applicationUser = defineModule<ApplicationUserState>({
     [types.FEEDBACK_LEFT]: set('feedbackLeft'),
   },
   actions: {
-    [types.GATHER_USER_DATA]: gatherUserData,
-    [types.SET_USER_REFRESH_TOKEN]: renewTokens,
+    [types.GATHER_USER_DATA]: membership('gatherUserData'),
+    [types.SET_USER_REFRESH_TOKEN]: tokens('renewTokens'),
   },
 });

@@ -2,8 +2,9 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { Order } from '@/domain/records/order';
 import type { TargetGroup } from '@/domain/records/rules';
 import type { Store } from '../core';
-import { choose, openStore, shopRecord } from '../testStore';
+import { choose, openStore, sentOrder, shopRecord } from '../testStore';
 import * as types from '../types';
+import { marketing } from './marketing';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileBrowser' }));
 beforeEach(() => {
@@ -65,26 +66,39 @@ it('passes the checkout steps only with what they ask for, and again after a cha
   expect(store.getters.getCurrentStep).toBe(0);
 });
 
-it('forgets the lines of a sent order and remembers what it cost', async () => {
+it('keeps what came into the basket after the order was sent', async () => {
   const { store } = await openStore();
-  store.commit(types.ADD_TO_CART, { productSelection: [choose('burger', 2), choose('cola')] });
-  const sent = { orderNumber: '1001', orderMgrObject: store.getters.orderMgrObject };
-  store.commit(types.CHECKOUT_ORDER_SENT, sent);
-  // The payment page can be opened a second time.
-  store.commit(types.CHECKOUT_ORDER_SENT, sent);
+  const [softice, fries, coffee] = [choose('burger', 1), choose('burger', 2), choose('cola', 1)];
+  const order = sentOrder({
+    productSelections: [softice, fries],
+    redeemedVouchers: ['used'],
+    orderTags: ['(Voucher, A, used, A)'],
+  });
+  store.commit('KEEP_SENT_ORDER', order);
+  const lines = [softice, { ...fries, quantity: 5 }, coffee].map((line) => ({ ...line, forceNewInCart: true }));
+  store.commit(types.ADD_TO_CART, { productSelection: lines });
+  for (const voucher of ['used', 'later']) store.commit(types.ADD_VOUCHER_TO_ORDER, voucher);
+  store.commit(types.SET_CART_ORDER_TAGS, ['(Voucher, A, used, A)', '(Voucher, B, later, B)']);
+  store.commit(types.SET_CART_ORDER_ID, 'another order');
+  store.commit(types.UPDATE_SPECIAL_NOTES, 'No ice');
+
+  store.commit(types.CHECKOUT_ORDER_SENT, { order });
   expect(store.getters).toMatchObject({
-    selections: [],
-    lastOrderNumber: '1001',
-    lastOrderPrice: 150,
-    lastOrderProductIds: ['burger', 'cola'],
+    selections: [{ productId: 'burger', quantity: 3 }, { productId: 'cola' }],
+    vouchersRedeemed: ['later'],
+    cartOrderTags: ['(Voucher, B, later, B)'],
+    cartOrderId: 'another order',
+    getSpecialNotes: 'No ice',
+    openOrders: [],
+    lastOrderNumber: 'A1',
   });
 });
 
-it('empties the basket of a paid order also when a product has left the catalog', async () => {
+it('takes out of the basket only what can no longer be shown', async () => {
   const { store } = await openStore();
-  store.commit(types.ADD_TO_CART, { productSelection: choose('gone') });
-  store.commit(types.CHECKOUT_ORDER_SENT, { orderNumber: '1001', orderMgrObject: store.getters.orderMgrObject });
-  expect([store.getters.selections, store.getters.lastOrderPrice]).toEqual([[], 0]);
+  store.commit(types.ADD_TO_CART, { productSelection: [choose('gone'), choose('cola')] });
+  expect(await store.dispatch('REMOVE_LOST_PRODUCTS')).toMatchObject([{ productId: 'gone' }]);
+  expect(lines(store)).toEqual(['1 cola']);
 });
 
 const order = {
@@ -159,6 +173,7 @@ it('shows the cards of the first group that the customer belongs to, ad hoc card
     group(4, { priority: 30, expressions: ['return signedIn'] }),
   ];
   const { store, sent } = await openStore({ 'GET /api/target-groups': groups, 'POST /api/logger': {} });
+  store.registerModule('marketing', marketing);
   await store.dispatch(types.GATHER_EVALUATION_TAG_DATA);
   expect(store.getters.marketingCard).toMatchObject({ id: 2, options: { grid: [3, 2] } });
   store.commit(types.STORE_TARGET_GROUP_DATA, [...groups]);

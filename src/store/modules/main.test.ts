@@ -48,8 +48,8 @@ it.each<[GlobalError, shown: string | null]>([
 
 it('shows a new failure without the words of the last one', async () => {
   const { store } = await openStore();
-  store.commit(types.ADD_GLOBAL_ERROR, { errorCode: 'OrderEmptyError', customMessage: 'Øv:' });
-  store.commit(types.ADD_GLOBAL_ERROR, { errorCode: 'ShopUndefinedError' });
+  await report(store, { errorCode: 'OrderEmptyError', customMessage: 'Øv:' });
+  await report(store, { errorCode: 'ShopUndefinedError' });
   expect(store.getters.customGlobalErrorMessage).toBeNull();
 });
 

@@ -52,7 +52,8 @@ async function wholeShop(chosen: Shop | SelectedShop, cached: Shop[]): Promise<S
   return cached.find(({ id }) => id === chosen.id) ?? (await shopService.findOne(chosen.id)).data;
 }
 
-function productsNotSoldIn(shopId: string, { cartProducts, productCatalog }: StoreGetters): string[] {
+/** The basket's products that the shop excludes, one for each line. */
+export function productsNotSoldIn(shopId: string, { cartProducts, productCatalog }: StoreGetters): string[] {
   const products = new Map(productCatalog?.getAllProducts(true).map((product) => [product.id, product]));
   return cartProducts
     .map(({ productId }) => productId)

@@ -21,16 +21,20 @@ export const kioskMutations = {
   SET_LAST_ORDER_CREATED_TIME: ({ persistedData }, time) =>
     void (persistedData.lastOrderCreatedTime = deepClone(time) as string),
   RESET_LAST_ORDER_CREATED_TIME: ({ persistedData }) => void (persistedData.lastOrderCreatedTime = null),
-  /** Changes nothing; after it the page saves nothing more. */
-  RESET_STORE_FOR_NEW_CUSTOMER: () => undefined,
 } satisfies StoreModule<KioskState>['mutations'];
 
 /** The hosting page keeps a kiosk's start address there, with its shop. */
 const startAddressKey = 'INITIAL_URL';
 
+/** A stored address may have been changed by others: nothing but this site is loaded with it. */
+function ownPage(address: string | null): string {
+  const { origin, href } = window.location;
+  return address && URL.canParse(address, href) && new URL(address, href).origin === origin ? address : '/';
+}
+
 export const kioskActions = (failedPaymentText: (message?: string) => string) => ({
   RESET_STORE_FOR_NEW_CUSTOMER({ commit }: ActionContext): void {
-    const startAddress = localStorage.getItem(startAddressKey) || '/';
+    const startAddress = ownPage(localStorage.getItem(startAddressKey));
     // Answers still under way must not save the last customer's basket again.
     commit('RESET_STORE_FOR_NEW_CUSTOMER');
     localStorage.clear();

@@ -30,6 +30,7 @@ export const mainTid6MutationTypes = /* @__PURE__ */ table(
   'REMOVE_FIREBASE_SUBSCRIPTION',
   'SET_USER_IDP_TOKEN',
   'REMOVE_USER_IDP_TOKEN',
+  'RESET_STORE_FOR_NEW_CUSTOMER',
 );
 
 export const mainTid100MutationTypes = /* @__PURE__ */ table(

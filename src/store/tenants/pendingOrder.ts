@@ -19,4 +19,6 @@ export const pendingOrderMutations = {
   TOGGLE_SHOW_PENDING_RECEIPT: (state) => void (state.showPendingReceipt = !state.showPendingReceipt),
   TOGGLE_SHOW_TERMS_AND_CONDITIONS: (state) => void (state.termsAgreementShown = !state.termsAgreementShown),
   TOGGLE_SHOW_INFO_PAGE: (state) => void (state.infoPageShown = !state.infoPageShown),
+  /** Changes nothing; after it the page saves nothing more. */
+  RESET_STORE_FOR_NEW_CUSTOMER: () => undefined,
 } satisfies StoreModule<PendingOrderState>['mutations'];

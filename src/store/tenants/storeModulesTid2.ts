@@ -1,8 +1,10 @@
 import { useGeneration1 } from '@/domain/pricing/generation1';
+import { keepContactOfVisit } from './contactOfVisit';
 import type { TenantStoreSet } from './tenantStoreSet';
 
 export const storeSet: TenantStoreSet = {
   persistedDataPaths: [],
   storeModules: {},
   prepareDomain: useGeneration1,
+  tenantStartupActions: keepContactOfVisit,
 };

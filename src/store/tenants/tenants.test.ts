@@ -52,16 +52,20 @@ it('empties a basket that is too old when the page opens, once', async () => {
   expect(store.getters.selections).toHaveLength(1);
 });
 
-it('starts the page afresh for the next customer, with the address of the kiosk', async () => {
+it.each([
+  ['/?kioskInit&shopNumber=12', '/?kioskInit&shopNumber=12'],
+  ['https://elsewhere.example/?kioskInit', '/'],
+  ['javascript:alert(1)', '/'],
+])('starts the page afresh for the next customer: %s leads to %s', async (stored, loaded) => {
   const assign = vi.fn();
   const { store } = await openKiosk();
   vi.stubGlobal('location', { origin: location.origin, href: location.href, assign });
   store.commit(types.USER_DATA_SET, { name: 'Åse' });
-  localStorage.setItem('INITIAL_URL', '/?kioskInit&shopNumber=12');
+  localStorage.setItem('INITIAL_URL', stored);
   await store.dispatch('RESET_STORE_FOR_NEW_CUSTOMER');
   // An answer that comes while the page is leaving.
   store.commit(types.USER_DATA_SET, { email: 'aase@example.dk' });
-  expect([assign.mock.calls, localStorage.length]).toEqual([[['/?kioskInit&shopNumber=12']], 0]);
+  expect([assign.mock.calls, localStorage.length]).toEqual([[[loaded]], 0]);
 });
 
 it('leads back to the menu when the terminal refuses, and says so', async () => {

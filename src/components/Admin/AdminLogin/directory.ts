@@ -2,6 +2,7 @@
 import { createPkcePair } from '@/services/identity/codes';
 import { ownAddress } from '@/services/utils/address';
 import { getQueryString } from '@/services/utils/pages';
+import type { Store } from '@/store/core';
 
 /** Of one deployment; without a host the site's own server stands in for the directory. */
 const settings = import.meta.env as Record<string, string | undefined>;
@@ -9,6 +10,7 @@ const host = (): string => settings['VITE_DIRECTORY_ADDRESS'] || ownAddress();
 
 const returnAddress = (): string => `${window.location.origin}/admin/adLogin`;
 const verifierKey = 'codeVerifier';
+const goalKey = 'signInGoal';
 
 /** What the server tells of the application's place in the directory. */
 export interface DirectoryConfig {
@@ -16,10 +18,15 @@ export interface DirectoryConfig {
   tenantID: string;
 }
 
-/** Where staff sign in; they come back with a code and the state. Only this tab can redeem the code. */
-export function startSignIn({ clientID, tenantID }: DirectoryConfig, state: string): string {
+/**
+ * Where staff sign in; they come back with a code and the state. Only this tab, and a window that it opens now, can
+ * redeem the code. `goal` is the page that they want, and null in a window that goes with the sign-in.
+ */
+export function startSignIn(store: Store, { clientID, tenantID }: DirectoryConfig, goal: string | null): string {
+  store.commit('ADMIN_REFRESH_AD_LOGIN_STATE');
   const { verifier, challenge } = createPkcePair();
   sessionStorage.setItem(verifierKey, verifier);
+  sessionStorage.setItem(goalKey, goal ?? '');
   const query = getQueryString({
     client_id: clientID,
     response_type: 'code',
@@ -27,10 +34,13 @@ export function startSignIn({ clientID, tenantID }: DirectoryConfig, state: stri
     code_challenge_method: 'S256',
     redirect_uri: returnAddress(),
     scope: `api://${clientID}/default`,
-    state,
+    state: store.getters.azureADLoginState,
   });
   return `${host()}/${encodeURIComponent(tenantID)}/oauth2/v2.0/authorize?${query}`;
 }
+
+/** As given to `startSignIn`. */
+export const signInGoal = (): string | null => (sessionStorage.getItem(goalKey) ?? '/admin') || null;
 
 /** The proof that this tab began the sign-in. It serves one attempt. */
 export function takeVerifier(): string | null {

@@ -1,12 +1,17 @@
 import { enableAutoUnmount, flushPromises } from '@vue/test-utils';
 import type { VueWrapper } from '@vue/test-utils';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { h } from 'vue';
+import type { AdminDetails } from '@/domain/records/person';
 import { refused } from '@/services/fakeServer';
+import type { SentRequest } from '@/services/fakeServer';
+import { orderService } from '@/services/orderService';
 import { startupData } from '@/store/testStore';
 import { openBackOffice } from '../testBackOffice';
-import { useExpiredSignIn } from '../useExpiredSignIn';
+import { openSignIn, useExpiredSignIn } from '../useExpiredSignIn';
 import AdminADLogin from './AdminADLogin.vue';
 import AdminLogin from './AdminLogin.vue';
+import SignInAgain from './SignInAgain.vue';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 3 }));
 enableAutoUnmount(afterEach);
@@ -16,7 +21,7 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
 });
 
-const details = { shopId: '1', shopName: 'Lundo Strandby' };
+const details = { shopId: '1', shopNumber: '1303', shopName: 'Lundo Strandby' };
 const signedIn = {
   'POST /api/authentication': { accessToken: 'token' },
   'GET /api/shop-admin/logged': details,
@@ -79,6 +84,19 @@ describe('on the way back from the directory', () => {
     });
   });
 
+  it('takes another shop number without a second visit there', async () => {
+    const enter = ({ body }: SentRequest) =>
+      (body as { shopNumber: string }).shopNumber === '1303' ? { accessToken: 'token' } : refused(401);
+    const answers = { ...signedIn, [token]: { access_token: 'directory' }, 'POST /api/authentication': enter };
+    const { page, router, sent } = await open(answers);
+    sessionStorage.setItem('signInGoal', '/admin/products?page=2');
+    await submit(page, '1033');
+    await vi.waitFor(() => expect(page.text()).toMatch(/Start forfra/));
+    await submit(page, '1303');
+    await vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe('/admin/products?page=2'));
+    expect(sent.filter(({ line }) => line === token)).toHaveLength(1);
+  });
+
   it('sends nothing for a state that is not its own', async () => {
     const { page, sent } = await open({}, false);
     await submit(page, '1303');
@@ -95,29 +113,63 @@ describe('on the way back from the directory', () => {
   });
 });
 
-describe('a refused request', () => {
-  const open = async (address: string, isExpired: boolean) => {
-    const answer = isExpired ? refused(401, { code: 401 }) : details;
-    const opened = await openBackOffice(
-      { setup: () => (useExpiredSignIn(), () => null) },
-      { address, answers: { 'GET /api/shop-admin/logged': answer } },
-    );
+describe('a request that the server refuses to whoever is not signed in', () => {
+  const frame = {
+    setup() {
+      useExpiredSignIn();
+      return () => openSignIn.value && h(SignInAgain, { question: openSignIn.value });
+    },
+  };
+  const open = async ({ isExpired = true, isKnown = true }) => {
+    const answer = (value: object, isGood = (token?: string) => !isExpired || token === 'new') => {
+      return ({ headers }: SentRequest) => (isGood(headers['Authorization']) ? value : refused(401, { code: 401 }));
+    };
+    const opened = await openBackOffice(frame, {
+      address: '/admin/orders?dateFilter=day',
+      answers: {
+        'GET /api/shop-admin/logged': answer(details),
+        'GET /api/pending-orders': answer([], (token) => token === 'new'),
+        'POST /api/authentication': { accessToken: 'new' },
+      },
+    });
     opened.store.commit('ADMIN_SET_JWT_TOKEN', 'old');
-    opened.store.commit('ADD_GLOBAL_ERROR', { code: 401 });
-    await vi.waitFor(() => expect(opened.sent.length).toBeGreaterThan(0));
-    await flushPromises();
+    if (isKnown) opened.store.commit('ADMIN_SET_ADMIN_DETAILS', details as AdminDetails);
     return opened;
   };
 
-  it('leads to the sign-in page when the sign-in has run out, and remembers the way back', async () => {
-    const { router, store } = await open('/admin/orders?dateFilter=day', true);
-    await vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe('/admin/login'));
-    expect(store.getters).toMatchObject({ jwtToken: null, redirectUrl: '/admin/orders?dateFilter=day' });
+  it('is sent again, with all others, after one new sign-in over the page', async () => {
+    const { page, router } = await open({});
+    const requests = [1, 2].map(() => orderService.findAllPendingDays());
+    await vi.waitFor(() => expect(page.find('input[type=password]').exists()).toBe(true));
+    expect(page.get('input').element.value).toBe('1303');
+    await page.get('input[type=password]').setValue('hemmelig');
+    await page.get('form').trigger('submit');
+    expect((await Promise.all(requests)).map(({ data }) => data)).toEqual([[], []]);
+    await flushPromises();
+    expect(page.find('form').exists()).toBe(false);
+    expect(router.currentRoute.value.fullPath).toBe('/admin/orders?dateFilter=day');
   });
 
-  it('leaves everybody else where they are', async () => {
-    const { router, store } = await open('/admin/orders', false);
-    expect(router.currentRoute.value.fullPath).toBe('/admin/orders');
-    expect(store.getters.jwtToken).toBe('old');
+  it('fails when staff close the question, and leaves them their page', async () => {
+    const { page, router } = await open({});
+    const failure = orderService.findAllPendingDays().catch((reason: unknown) => reason);
+    await vi.waitFor(() => expect(page.find('.close-button').exists()).toBe(true));
+    await page.get('.close-button').trigger('click');
+    expect(await failure).toMatchObject({ response: { status: 401 } });
+    await flushPromises();
+    expect(router.currentRoute.value.path).toBe('/admin/orders');
+  });
+
+  it('asks nobody whose sign-in is good', async () => {
+    const { page } = await open({ isExpired: false });
+    await expect(orderService.findAllPendingDays()).rejects.toMatchObject({ response: { status: 401 } });
+    expect(page.find('form').exists()).toBe(false);
+  });
+
+  it('leads to the sign-in page who only arrives, and remembers the way back', async () => {
+    const { router, store } = await open({ isKnown: false });
+    await orderService.findAllPendingDays().catch(() => undefined);
+    await vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe('/admin/login'));
+    expect(store.getters).toMatchObject({ jwtToken: null, redirectUrl: '/admin/orders?dateFilter=day' });
   });
 });

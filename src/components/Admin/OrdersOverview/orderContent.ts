@@ -1,8 +1,11 @@
 /** What the board reads out of an order. */
+import { sumOf, toOere } from '@/domain/money/amounts';
 import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
-import type { Order, OrderedReceiptLine } from '@/domain/records/order';
+import type { Order } from '@/domain/records/order';
 import { copyObject } from '@/domain/values/values';
+import { linesOf } from './receiptLines';
+import type { ReadLine } from './receiptLines';
 
 export interface SummaryLine {
   quantity: number;
@@ -14,37 +17,35 @@ export const stateOf = ({ pendingOverdue, status }: Order) => (pendingOverdue ? 
 
 export const orNone = (text?: string): string => text || 'N/A';
 
-/** Some receipts repeat the quantity in the name: "2 x Burger". */
-export const nameOf = ({ name = '', quantity }: OrderedReceiptLine): string =>
-  name.startsWith(`${quantity} x `) ? name.slice(`${quantity} x `.length) : name;
-
-const notOrdered = ['Section', 'ReturnableItem', 'Discount'];
-
 /** What somebody has ordered, as the order itself names it: its products may have left the catalog. */
-export const summaryOf = ({ receiptLines = [] }: Order): SummaryLine[] =>
-  receiptLines
-    .filter(({ type = '' }) => !notOrdered.includes(type))
-    .map((line) => ({ quantity: line.quantity ?? 1, name: nameOf(line) }));
+export const summaryOf = (order: Order): SummaryLine[] =>
+  linesOf(order)
+    .filter(({ type = '', isOption }) => !['Section', 'ReturnableItem', 'Discount'].includes(type) && !isOption)
+    .map(({ quantity = 1, name = '' }) => ({ quantity, name }));
 
 export interface Totals {
-  /** With two decimals. */
+  /** What the customer pays, with two decimals. */
   total: string;
-  /** What the vouchers took off. */
+  /** What comes off the amounts beside the lines. */
   discount: number;
 }
 
+/** `amountOf` is what stands beside a line. */
 export function totalsOf(
-  { orderLines = [], receiptLines = [], redeemedVouchers }: Order,
-  orderMgr: OrderMgrObject,
+  order: Order,
+  orderMgr: OrderMgrObject | undefined,
+  amountOf = ({ totalPrice }: ReadLine) => totalPrice,
 ): Totals {
-  const totalWith = (vouchers: string[] | null | undefined): number =>
-    orderMgr.getTotalPrice(copyObject(orderLines) as AnyOrderLine[], true, true, {}, true, false, [], { vouchers });
+  const { orderLines = [], redeemedVouchers: vouchers } = order;
+  const ofLines = sumOf(linesOf(order), (line) => Number(amountOf(line) ?? 0));
+  const withoutDiscount = { total: ofLines.toFixed(2), discount: 0 };
+  if (!orderMgr || !orderLines.length) return withoutDiscount;
   try {
-    const total = totalWith(redeemedVouchers);
-    return { total: total.toFixed(2), discount: Number((totalWith([]) - total).toFixed(2)) };
+    const options = { inputIsLines: true, heatboxes: true, vouchers } as const;
+    const total = orderMgr.getTotalPrice(copyObject(orderLines) as AnyOrderLine[], options);
+    return { total: total.toFixed(2), discount: Math.max(0, toOere(ofLines - total) / 100) };
   } catch {
     // Some discounts ask for a product that the catalog does not have any more.
-    const total = receiptLines.reduce((sum, line) => sum + (line.totalPrice ?? 0), 0);
-    return { total: total.toFixed(2), discount: 0 };
+    return withoutDiscount;
   }
 }

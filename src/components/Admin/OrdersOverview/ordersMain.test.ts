@@ -4,8 +4,7 @@ import type { Order, OrderMessage } from '@/domain/records/order';
 import { refused } from '@/services/fakeServer';
 import type { SentRequest } from '@/services/fakeServer';
 import { startupData } from '@/store/testStore';
-import danish from '../../../../server/texts/da/admin-orders.json';
-import { openNotice } from '../kit/useNotice';
+import { openNotice } from '../kit/messages/useNotice';
 import { openBackOffice } from '../testBackOffice';
 import OrdersMain from './OrdersMain.vue';
 
@@ -63,7 +62,6 @@ async function openOrders(orders: Order[], address: string, answers: Record<stri
     address,
     data,
     answers: {
-      'GET /api/localization/da': danish,
       'GET /api/orders': find,
       'GET /api/invoices': [],
       'GET /api/order-correspondence': [],
@@ -314,16 +312,33 @@ it('drops a day from those that wait with its last answer', async () => {
   expect(page.text()).toMatch(/Alle bestillinger har fået svar/);
 });
 
-it('confirms all that wait, one after another, until one fails', async () => {
-  const all = ['a', 'b', 'c'].map((extId) => order(extId));
-  const { page, sent, button } = await openOrders(all, '/admin/orders?dateFilter=pending', {
-    'GET /api/pending-orders': all,
-    'PUT /api/change-order-status/a': {},
-    'PUT /api/change-order-status/b': () => refused(409),
+it.each([
+  ['before it answers', 'rejected', 0],
+  ['when the server refuses', 'pending', 1],
+] as const)('learns %s that another window has refused the order', async (_when, status, answers) => {
+  const stored = order('a');
+  const { card, store, sent } = await openOrders([order('a')], '/admin/orders/a', {
+    'GET /api/orders/a': () => ({ ...stored }),
+    'PUT /api/change-order-status/a': () => ((stored.status = 'rejected'), refused(409)),
   });
+  stored.status = status;
+  await card('a').get('.yes').trigger('click');
+  await vi.waitFor(() => expect(store.getters.loadedOrders[0]!.status).toBe('rejected'));
+  await vi.waitFor(() => expect(openNotice.value?.text).toBe('Bestillingen er allerede afvist.'));
+  expect(store.getters.pendingOrders).toEqual([]);
+  expect(sent.filter(({ line }) => line.startsWith('PUT'))).toHaveLength(answers);
+});
+
+it('confirms all that still wait, one after another, until one fails', async () => {
+  const all = ['a', 'b', 'c', 'd'].map((extId) => order(extId));
+  const { page, sent, button } = await openOrders(all, '/admin/orders?dateFilter=pending', {
+    'GET /api/pending-orders': all.map((one) => ({ ...one })),
+    'PUT /api/change-order-status/b': {},
+    'PUT /api/change-order-status/c': () => refused(500),
+  });
+  all[0]!.status = 'rejected'; // at another till
   await button('Bekræft alle', '.orders-head').trigger('click');
-  await vi.waitFor(() => expect(page.get('.waiting b').text()).toBe('2'));
-  await flushPromises();
-  expect(sent.filter(({ line }) => line.startsWith('PUT')).map(({ line }) => line.at(-1))).toEqual(['a', 'b']);
-  expect(openNotice.value?.text).toMatch(/lykkedes ikke/);
+  await vi.waitFor(() => expect(openNotice.value?.text).toMatch(/lykkedes ikke/));
+  expect(page.get('.waiting b').text()).toBe('2');
+  expect(sent.filter(({ line }) => line.startsWith('PUT')).map(({ line }) => line.at(-1))).toEqual(['b', 'c']);
 });

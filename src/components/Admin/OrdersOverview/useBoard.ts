@@ -6,7 +6,7 @@ import { orderService } from '@/services/orderService';
 import type { OrderPage } from '@/services/orderService';
 import { useStore } from '@/store/core';
 import { byPickup } from '../orderLists';
-import { useNewest } from './useNewest';
+import { useNewest } from '../kit/list/useNewest';
 
 export interface Board {
   /** The store's own records, so that whatever changes an order shows everywhere: of the chosen department. */

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { Order } from '@/domain/records/order';
 import { useStore } from '@/store/core';
-import { useAttempt } from './useAttempt';
+import { useAnswering } from './useAnswering';
 
 export interface ConfirmAll {
   /** All orders that wait for an answer, of the chosen department. */
@@ -15,7 +15,7 @@ export interface ConfirmAll {
 export function useConfirmAll(): ConfirmAll {
   const store = useStore();
   const { getters } = store;
-  const attempt = useAttempt();
+  const { answerAll } = useAnswering();
   const isConfirmingAll = ref(false);
   const waiting = computed(() =>
     getters.pendingOrders.filter(
@@ -27,11 +27,9 @@ export function useConfirmAll(): ConfirmAll {
     isConfirmingAll,
     async confirmAll() {
       isConfirmingAll.value = true;
-      await attempt(async () => {
-        for (const { extId: id, changeStatusToken = '' } of waiting.value) {
-          await store.dispatch('confirmOrder', { id, changeStatusToken });
-        }
-      });
+      await answerAll(waiting.value, ({ extId: id, changeStatusToken = '' }) =>
+        store.dispatch('confirmOrder', { id, changeStatusToken }),
+      );
       isConfirmingAll.value = false;
     },
   };

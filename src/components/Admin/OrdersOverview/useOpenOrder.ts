@@ -8,7 +8,7 @@ import { orderCorrespondenceService } from '@/services/orderCorrespondenceServic
 import { orderService } from '@/services/orderService';
 import { useStore } from '@/store/core';
 import { byPickup, newestFirst } from '../orderLists';
-import { useNewest } from './useNewest';
+import { useNewest } from '../kit/list/useNewest';
 
 export type OrderWithInvoices = Order & { invoices?: Pick<Invoice, 'id' | 'extId'>[] };
 

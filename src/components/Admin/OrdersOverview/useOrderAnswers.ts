@@ -4,7 +4,7 @@ import type { Order } from '@/domain/records/order';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
 import { confirmationsOf, departmentIdsOf, readConfirmations } from './orderDepartments';
-import { useAttempt } from './useAttempt';
+import { useAnswering } from './useAnswering';
 
 export interface OrderDialog {
   kind: 'departments' | 'warning' | 'reject' | 'delete';
@@ -36,13 +36,14 @@ export const needsDepartments = ({ getters }: Store, order: Order): boolean =>
 
 export function useOrderAnswers(area: OrderDialog['area']): OrderAnswers {
   const store = useStore();
-  const attempt = useAttempt();
+  const { answer } = useAnswering();
   const open = (kind: OrderDialog['kind'], order: Order) => void (openDialog.value = { kind, order, area });
 
-  async function confirmAtOnce({ extId, changeStatusToken = '' }: Order): Promise<void> {
+  async function confirmAtOnce(order: Order): Promise<void> {
+    const { extId, changeStatusToken = '' } = order;
     if (confirming.has(extId)) return;
     confirming.add(extId);
-    await attempt(() => store.dispatch('confirmOrder', { id: extId, changeStatusToken }));
+    await answer(order, () => store.dispatch('confirmOrder', { id: extId, changeStatusToken }));
     confirming.delete(extId);
     await keepFocus(extId);
   }

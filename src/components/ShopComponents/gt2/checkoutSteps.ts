@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue';
 import type { Component } from 'vue';
 import { appconfig } from '@/config/appconfig';
-import { brandRulesOf } from '@/config/tenants/brandRules';
+import { brandRulesOf } from '@/config/tenants/brandRules/gt2';
 
 /** One screen of the basket. Its place in the list is the value of the cart's step counter that shows it. */
 export interface CheckoutStep {

@@ -1,11 +1,12 @@
 /** What the top menus of both brands do alike. */
-import { computed, ref } from 'vue';
+import { computed } from 'vue';
 import type { Category } from '@/domain/catalog/productCatalog';
 import { currentRoute, goTo, nameOf } from '@/platform/navigation';
 import { pushGTMInternal } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
+import { closeOverlay } from '../shared/menus/closeOverlay';
 import { firstCategoryAddress, useCategoryMenu } from '../shared/menus/useCategoryMenu';
-import { usePendingOrderClose } from '../shared/menus/usePendingOrderClose';
+import { useOrderClosing } from '../shared/menus/useOrderClosing';
 import { useReceiptToggle } from '../shared/menus/useReceiptToggle';
 import { useScrollSpy } from '../shared/menus/useScrollSpy';
 import type { ScrollOffset } from '../shared/menus/useScrollSpy';
@@ -26,7 +27,8 @@ interface Variant {
 }
 
 export function useTopMenu(props: TopMenuProps, { isProduction, closesEarly, accepts }: Variant) {
-  const { commit, getters } = useStore();
+  const store = useStore();
+  const { getters } = store;
   const routeName = computed(() => nameOf(currentRoute()));
   const categories = useCategoryMenu(() => !props.hideToolbar, accepts);
   const { active, scrollTo } = useScrollSpy(
@@ -35,24 +37,8 @@ export function useTopMenu(props: TopMenuProps, { isProduction, closesEarly, acc
     () => props.offset,
   );
 
-  const { isExpired, isAsking, close } = usePendingOrderClose();
-  const closesAtOnce = ref(false);
-  const canClose = computed(() => Boolean(getters.hasPendingOrder) && (closesEarly || isExpired.value));
-  const ask = () => void (isAsking.value = canClose.value);
-  const pressLogo = () => (isProduction ? ask() : void (closesAtOnce.value = true));
-  function pressClose(): void {
-    if (!closesAtOnce.value) return ask();
-    closesAtOnce.value = false;
-    void close();
-  }
-
-  /** Closes a text that lies over the screen, as the first press on "back" does. */
-  function closeText(): boolean {
-    if (getters.termsAgreementShown) commit('TOGGLE_SHOW_TERMS_AND_CONDITIONS');
-    else if (getters.infoPageShown) commit('TOGGLE_SHOW_INFO_PAGE');
-    else return false;
-    return true;
-  }
+  const closing = useOrderClosing({ isProduction, closesEarly });
+  const { canClose, closesAtOnce, pressLogo, pressClose } = closing;
 
   const toggleReceipt = useReceiptToggle();
   /** What "back" does on the screens of an order, by route name. */
@@ -77,8 +63,8 @@ export function useTopMenu(props: TopMenuProps, { isProduction, closesEarly, acc
     pressLogo,
     pressClose,
     hasClose: computed(() => closesAtOnce.value || canClose.value),
-    closing: { isAsking, isExpired, close },
-    closeText,
+    closing,
+    closeText: () => closeOverlay(store),
     backFrom,
   };
 }

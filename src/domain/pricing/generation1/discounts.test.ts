@@ -19,10 +19,10 @@ interface Purchase {
 /** What the customer pays, and the lines of the receipt. */
 const buy = ({ products, basket, vouchers = [] }: Purchase) => {
   const menu = catalog(products);
-  const total = OrderMgr(menu).getTotalPrice(basket, false, false, {}, true, false, [], { vouchers });
+  const total = OrderMgr(menu).getTotalPrice(basket, { vouchers });
   const receipts = ReceiptMgr();
   const lines = receipts.mapToReceiptLinesG1(ProductSelection.mapToOrderLines(menu, basket));
-  const receipt = receipts.calculateDiscountsForReceiptLines(lines, vouchers);
+  const receipt = receipts.calculateDiscountsForReceiptLines(lines, { vouchers, productCatalog: menu });
   const sum = receipt.reduce((kroner, { totalPrice = 0 }) => kroner + totalPrice, 0);
   return { total, sum: Math.round(100 * sum) / 100, receipt };
 };
@@ -48,6 +48,7 @@ describe('discounts of single products', () => {
     ['an amount above the price takes nothing off', pizza('simpleDiscountFixedAmount', 60), choose('pizza', 2), 100],
     ['a missing amount takes nothing off', pizza('simpleDiscountFixedAmount', NaN), choose('pizza', 2), 100],
     ['a percentage: 100 − 20 %', pizza('percentDiscount', 20), choose('pizza', 2), 80],
+    ['half an øre goes up: 1,13 − 50 %', { ...pizza('percentDiscount', 50), price: 1.13 }, choose('pizza'), 0.57],
     ['above 100 % the price is 0, not below', pizza('percentDiscount', 150), choose('pizza', 2), 0],
     [
       'a bulk price from 3 units on: 3 × 40',
@@ -149,7 +150,9 @@ describe('products that have a basket line for each unit', () => {
     const lines = [
       { type: 'Product', rootProductId: 'pizza', price: 50, quantity: 1, totalPrice: 50, ...offered, id: undefined },
     ];
-    expect(ReceiptMgr().calculateDiscountsForReceiptLines([...lines, ...lines], [], true)).toMatchObject([
+    expect(
+      ReceiptMgr().calculateDiscountsForReceiptLines([...lines, ...structuredClone(lines)], { halveTwoForOne: true }),
+    ).toMatchObject([
       { price: 25, totalPrice: 25 },
       { price: 25, totalPrice: 25 },
     ]);
@@ -181,6 +184,18 @@ describe('menus', () => {
     sold[1]!.priceStructure = { priceInGroup: 20 };
     const chosen = [choose('pizza', 2, { groups: [from('side', 'fries')] })];
     expect(buy({ products: sold, basket: chosen })).toMatchObject({ total, sum: total });
+  });
+
+  it('takes no more off than what the customer chose costs, where the usual choice is dearer', () => {
+    const terms = discount('percentDiscount', 100, { discountBasePriceOnly: true });
+    const drinks = group('drink', ['shake', 'water'], { defaultSelected: 'shake' });
+    const sold = [
+      { ...menu(terms), groups: [drinks] },
+      product('shake', 0, { priceStructure: { priceInGroup: 20 } }),
+      product('water', 0, { priceStructure: { priceInGroup: 12 } }),
+    ];
+    const chosen = [choose('menu', 1, { groups: [from('drink', 'water')] })];
+    expect(buy({ products: sold, basket: chosen })).toMatchObject({ total: 0, sum: 0 });
   });
 
   it('takes nothing off when the amount is above the price of the menu', () => {

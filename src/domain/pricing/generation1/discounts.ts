@@ -1,7 +1,9 @@
 /** What product discounts do to the totals and receipts of generation 1. Amounts are kroner. */
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
 import { getBaseAndDiscountPrice } from '@/domain/catalog/productPrice';
 import { typeCheck } from '@/domain/errors/typeCheck';
+import { lessAmount, lessPercent } from '@/domain/money/amounts';
 import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
 import type { AnyOrderLine } from '@/domain/pricing/totals';
 
@@ -11,14 +13,25 @@ export interface DiscountContext {
   productCatalog?: ProductCatalog | null;
 }
 
+interface PricedLine {
+  type?: string;
+  productId?: string;
+  rootProductId?: string;
+  quantity?: number;
+  price?: number;
+}
+
+/** What is read of a line to work out its discount; receipts tell as much. */
+export interface DiscountableLine extends PricedLine {
+  options?: OpenRecord;
+  subLines: readonly PricedLine[];
+}
+
 const wholeNumber = (value: unknown): number => parseInt(String(value), 10);
 
 /** The product is bought as several basket lines, as a rule one for each unit; two-for-one pairs their units. */
 export const hasManySelections = (line: { options?: OpenRecord }): boolean =>
   Boolean(line.options?.['canHaveMultipleProductSelections']);
-
-export const vouchersAllow = ({ voucherPattern }: ProductDiscount, vouchers: DiscountContext['vouchers']): boolean =>
-  !voucherPattern?.length || voucherPattern.some((id) => vouchers?.includes(id));
 
 /** Counts the units of each product over the lines, and says how many pairs a line completes. */
 export const pairCounter = (): ((line: { rootProductId?: string; quantity?: number }) => number) => {
@@ -44,7 +57,7 @@ export const discountTotals = (
     const pairs = hasManySelections(line) ? pairsCompletedBy(line) : 0;
     const { discount } = line;
     return discount && countsForTotal(line, discount, context)
-      ? discountTotal(line, discount, total, pairs, context)
+      ? discountedTotal(line, discount, total, pairs, context)
       : total;
   });
 };
@@ -52,14 +65,15 @@ export const discountTotals = (
 /** A game's prize is one only if the catalog says so and the game put it into the basket. */
 const countsForTotal = (line: AnyOrderLine, discount: ProductDiscount, context: DiscountContext): boolean => {
   const { options } = discount;
-  if (!options || !vouchersAllow(discount, context.vouchers)) return false;
+  if (!options || !isVoucherPatternSatisfied(discount, context)) return false;
   if (options['giftDiscount'] == null) return true;
   if (options['giftDiscount'] !== true || !line.addedByGame || !line.rootProductId) return false;
   return Boolean(context.productCatalog?.getProduct(line.rootProductId, true).options?.isPrize?.fromGame);
 };
 
-const discountTotal = (
-  line: AnyOrderLine,
+/** What a line that costs `total` costs with its discount, given the pairs that it completes. */
+export const discountedTotal = (
+  line: DiscountableLine,
   { discountType, discountValue, options = {} }: ProductDiscount,
   total: number,
   pairs: number,
@@ -67,42 +81,39 @@ const discountTotal = (
 ): number => {
   const isMany = hasManySelections(line);
   const quantity = line.quantity ?? (isMany ? 1 : 0);
-  const less = (amount: number): number => {
-    const reduced = (100 * total - 100 * amount) / 100;
-    return reduced >= 0 ? reduced : total;
-  };
   switch (discountType) {
     case 'simpleDiscountFixedAmount':
-      return typeCheck.number(discountValue) ? less(quantity * discountValue) : total;
+      return typeCheck.number(discountValue) ? lessAmount(total, quantity * discountValue) : total;
     case 'percentDiscount': {
       if (!typeCheck.number(discountValue)) return total;
-      const from = options['discountBasePriceOnly'] ? basePrice(line, context) : total;
-      return (100 * total - from * Math.min(100, discountValue)) / 100;
+      // The customer may have chosen something cheaper than the base price counts with.
+      const from = options['discountBasePriceOnly'] ? Math.min(basePrice(line, context), total) : total;
+      return total - from + lessPercent(from, discountValue);
     }
     case 'bulkDiscount': {
       const bulkPrice = bulkPriceOf(options, quantity);
       if (isMany || bulkPrice === undefined) return total;
       // What the customer's choices add is no part of the unit price.
       const base = basePrice(line, context);
-      return bulkPrice * quantity + (base > 0 ? Math.max(total - base, 0) : 0);
+      return Math.min(total, bulkPrice * quantity + (base > 0 ? Math.max(total - base, 0) : 0));
     }
     case 'twoForOne':
-      if (!isMany) return total / 2;
+      if (!isMany) return lessPercent(total, 50);
       if (!pairs) return total;
-      if (typeCheck.number(discountValue)) return less(pairs * discountValue);
-      return less((pairs / quantity) * (line.type === 'Product' ? total : basePrice(line, context)));
+      if (typeCheck.number(discountValue)) return lessAmount(total, pairs * discountValue);
+      return lessAmount(total, (pairs / quantity) * (line.type === 'Product' ? total : basePrice(line, context)));
     default:
       return total;
   }
 };
 
-export const bulkPriceOf = (options: OpenRecord, quantity: number | undefined): number | undefined => {
+const bulkPriceOf = (options: OpenRecord, quantity: number | undefined): number | undefined => {
   const [minimum, unitPrice] = [wholeNumber(options['minQuantityToApply']), wholeNumber(options['newUnitPrice'])];
   return !Number.isNaN(unitPrice) && (quantity ?? 0) >= minimum ? unitPrice : undefined;
 };
 
 /** The price without what the customer's choices add. */
-const basePrice = (line: AnyOrderLine, { productCatalog }: DiscountContext): number => {
+const basePrice = (line: DiscountableLine, { productCatalog }: DiscountContext): number => {
   const { type, productId, rootProductId, price = 0, quantity } = line;
   if (type === 'Product') return price * (quantity || 1);
   if (type !== 'Aggregation') return 0;
@@ -110,7 +121,7 @@ const basePrice = (line: AnyOrderLine, { productCatalog }: DiscountContext): num
     const product = productCatalog.getProduct((productId ?? rootProductId)!, true);
     return getBaseAndDiscountPrice(product, productCatalog).basePrice * (quantity || 1);
   }
-  const main = (line.subLines as AnyOrderLine[]).find(
+  const main = line.subLines.find(
     (subLine) => subLine.type === 'Product' && subLine.rootProductId === subLine.productId,
   );
   return (main?.price ?? 0) * (main?.quantity || 1);

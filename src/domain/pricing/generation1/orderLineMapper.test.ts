@@ -56,7 +56,7 @@ describe('a product with a further group', () => {
   it('asks for an option once, in the line, in the totals and on the receipt', () => {
     const { getTotalPrice, mapToReceiptLines } = ReceiptMgr();
     expect(total(lines)).toBe(135);
-    expect([getTotalPrice(lines), getTotalPrice(lines, false, false)]).toEqual([135, 135]);
+    expect([getTotalPrice(lines), getTotalPrice(lines, { withDiscount: false })]).toEqual([135, 135]);
     expect(mapToReceiptLines(lines).reduce((sum, line) => sum + (line.totalPrice ?? 0), 0)).toBe(135);
   });
 });
@@ -160,6 +160,7 @@ describe('a configuration', () => {
     ['switches', {}, 1, 'Size: Large 105'],
     ['switches without a choice', {}, undefined, 'Size: Small 100'],
     ['a check list', { appearance: 'checklist' }, [0, 1], 'Size 105'],
+    ['a box that is ticked', { appearance: 'checkbox', options: {} }, true, 'Size 100'],
     ['a text', { appearance: 'textarea', options: {} }, 'Happy birthday', 'Size: Happy birthday 100'],
     ['radio buttons', { appearance: 'radiobuttons' }, 1, 'Size: Large 105'],
     ['radio buttons without a choice', { appearance: 'radiobuttons' }, undefined, 'Size 100'],
@@ -167,6 +168,13 @@ describe('a configuration', () => {
     ['a drop-down, by id and not by place,', { appearance: 'dropdown', options: plainList }, 1, 'Size: Plain 100'],
   ])('of %s has a name and a price', (_, configuration, value, expected) => {
     expect(describeLine(configuration, value)).toBe(expected);
+  });
+
+  it('of a box that is not ticked has no line', () => {
+    const box = { ...size, appearance: 'checkbox', options: {} };
+    const built = catalog([product('cake', 100, { configurations: [box] })]);
+    const [cake] = mapToOrderLinesG1(built, choose('cake', 1, { configurations: [chosen('size', false)] }));
+    expect(cake!.subLines).toEqual([]);
   });
 
   it('that is gone from the catalog fails with the code that empties the basket', () => {

@@ -1,8 +1,10 @@
 import { readPriceInGroup, type ProductCatalog, type ProductNode } from '@/domain/catalog/productCatalog';
+import { isAlwaysFree, listPriceOfChoice } from '@/domain/catalog/productPrice';
 import { errorFactory } from '@/domain/errors/appError';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import type { ConfigurationOption, ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
+import { Generations } from '@/domain/orderLines/generations';
 import { OrderLine } from '@/domain/orderLines/orderLine';
 
 interface Place {
@@ -29,11 +31,14 @@ export const mapToOrderLinesG1 = (catalog: ProductCatalog, selection: Selection,
   const root = catalog.getProduct(selection.productId, place.includeDisabled);
   const mapping = { catalog, selection, root, place };
   const { insideMain, besideMain } = mapGroups(mapping);
-  const configurations = (selection.configurations ?? []).map((entry) => configurationLine(root, entry));
+  const configurations = configurationLines(root, selection.configurations);
   const main = findMainProduct(mapping);
   const lines = [
-    ...(main ? [mainLine(mapping, main, [...configurations, ...insideMain])] : []),
-    ...besideMain.flatMap((line) => (line.name ? [line] : line.subLines)),
+    ...(main ? [mainLine(mapping, main, [...configurations, ...choicesOfMain(mapping, main), ...insideMain])] : []),
+    // Without a main product to pay for them they have to be made all the same.
+    ...[...(main ? [] : insideMain.map(paidByOthers)), ...besideMain].flatMap((line) =>
+      line.name ? [line] : line.subLines,
+    ),
   ];
   if (lines.length < 2 && !(root.options?.noMainProduct && lines.length)) return lines;
   return [
@@ -46,13 +51,18 @@ export const mapToOrderLinesG1 = (catalog: ProductCatalog, selection: Selection,
       addedByGame: selection.addedByGame,
       rootProductId: root.id,
       // The main line has the configurations already: here they are shown, but not paid again.
-      subLines: [
-        ...lines,
-        ...configurations.map((line) => (main ? new OrderLine({ ...line, includedInMainPrice: true }) : line)),
-      ],
+      subLines: [...lines, ...configurations.map((line) => (main ? paidByOthers(line) : line))],
     }),
   ];
 };
+
+const paidByOthers = (line: OrderLine): OrderLine =>
+  new OrderLine({
+    ...line,
+    name: line.name ?? '',
+    includedInMainPrice: true,
+    subLines: line.subLines.map(paidByOthers),
+  });
 
 const mapGroups = (mapping: Mapping): { insideMain: OrderLine[]; besideMain: OrderLine[] } => {
   const { selection, root } = mapping;
@@ -77,6 +87,17 @@ const findMainProduct = ({ catalog, selection, root }: Mapping): ProductNode | u
   const [choice] = selectedProducts;
   if (!choice || selectedProducts.length > 1) throw errorFactory.CodingError().addData({ selectedProducts });
   return catalog.getProduct(choice, true);
+};
+
+/** What was chosen with a main product that comes from a group: the kitchen has to know, the price stays. */
+const choicesOfMain = ({ catalog, selection, root, place }: Mapping, main: ProductNode): OrderLine[] => {
+  const entry = selection.groups?.find(({ groupId }) => groupId === root.options?.mainProductFromGroupId);
+  const choice = entry?.selectedProducts[0];
+  if (!choice || !isNested(choice)) return [];
+  const chosen = { ...choice, quantity: selection.quantity };
+  const { insideMain, besideMain } = mapGroups({ catalog, selection: chosen, root: main, place });
+  const configurations = configurationLines(main, choice.configurations);
+  return [...configurations, ...insideMain, ...besideMain].map(paidByOthers);
 };
 
 const mainLine = ({ selection, root, place }: Mapping, main: ProductNode, subLines: OrderLine[]): OrderLine => {
@@ -127,22 +148,22 @@ const choiceLine = (mapping: Mapping, group: ProductGroupRecord, choice: Choice,
   }
   const product = catalog.getProduct(choice, true);
   const entry = group.products.find(({ id_ref, id }) => (id_ref ?? id) === product.id);
-  const priceInGroup = (entry && readPriceInGroup(entry)) ?? product.priceStructure?.priceInGroup ?? 0;
+  const priceOfGroup = entry && readPriceInGroup(entry);
+  const priceStructure = priceOfGroup === undefined ? product.priceStructure : { priceInGroup: priceOfGroup };
   const quantity = typeof choice === 'string' ? undefined : choice.quantity;
 
   if (isNested(choice)) {
     const nested = { ...choice, quantity: quantity || selection.quantity };
+    const priceInGroup = priceStructure?.priceInGroup ?? 0;
     return mapToOrderLinesG1(catalog, nested, { includeDisabled: true, inGroup: true, priceInGroup })[0]!;
   }
   const line = { productId: product.id, rootProductId: root.id, name: product.name };
-  const { freeQuantity, maxQuantity } = group.options ?? {};
-  // Where every choice is free, the choices are a part of the product.
-  if (freeQuantity && freeQuantity === maxQuantity) return new OrderLine({ ...line, type: 'Config', quantity });
+  if (isAlwaysFree(group.options)) return new OrderLine({ ...line, type: 'Config', quantity });
   return new OrderLine({
     ...line,
     type: 'Product',
     options: group.options,
-    price: priceInGroup,
+    price: listPriceOfChoice({ priceStructure }, group, Generations.Generation1),
     unitType: product.unit || group.unit || root.unit,
     ean: group.ean ?? product.ean,
     plu: group.plu ?? product.plu,
@@ -155,6 +176,15 @@ const choiceLine = (mapping: Mapping, group: ProductGroupRecord, choice: Choice,
 const isNested = (choice: Choice): choice is NestedSelection =>
   typeof choice !== 'string' && Boolean(choice.groups?.length || choice.configurations?.length);
 
+/** Boxes that nobody has ticked ask nothing of the kitchen. */
+const configurationLines = (root: ProductNode, entries: ConfigurationSelection[] = []): OrderLine[] =>
+  entries
+    .filter(({ configurationId, selectedValue: value }) => {
+      const isTicked = Array.isArray(value) ? value.length > 0 : Boolean(value);
+      return isTicked || root.getConfig(configurationId).appearance !== 'checkbox';
+    })
+    .map((entry) => configurationLine(root, entry));
+
 const configurationLine = (
   root: ProductNode,
   { configurationId, selectedValue }: ConfigurationSelection,
@@ -164,8 +194,22 @@ const configurationLine = (
     type: 'Config',
     name: nameConfiguration(root, configuration, selectedValue),
     selectedOption: findSelectedOption(configuration, selectedValue),
+    subLines: hasBoxes(configuration) ? listChanges(configuration, selectedValue) : [],
   });
 };
+
+/** How a dish differs from the one on the menu: what was left out, and what it doesn't have by itself. */
+const listChanges = (configuration: ProductConfiguration, value: SelectedValue): OrderLine[] => {
+  if (!Array.isArray(value)) return [];
+  const { defaultSelectedArray, defaultSelected } = configuration.options;
+  const usual = defaultSelectedArray ?? [defaultSelected];
+  return listOptions(configuration).flatMap(({ name }, position) => {
+    const isLeftOut = usual.includes(position);
+    return isLeftOut === value.includes(position) ? [] : [new OrderLine({ type: 'Config', name, isLeftOut })];
+  });
+};
+
+const hasBoxes = ({ appearance }: ProductConfiguration): boolean => ['checklist', 'checkbox'].includes(appearance);
 
 type SelectedValue = ConfigurationSelection['selectedValue'];
 
@@ -178,7 +222,7 @@ const findById = (options: ConfigurationOption[], value: SelectedValue): Configu
 
 const nameConfiguration = (root: ProductNode, configuration: ProductConfiguration, value: SelectedValue): string => {
   const { id, name, appearance } = configuration;
-  if (appearance === 'checklist') return name;
+  if (hasBoxes(configuration)) return name;
   if (appearance === 'textarea') return `${name}: ${value ?? ''}`;
   const isSwitch = appearance === 'switches';
   const option = findById(listOptions(configuration), isSwitch ? value || 0 : value);

@@ -1,5 +1,6 @@
 /** Makes the plain order lines of generations 4 and 5 from what the customer chose. */
 import type { GroupNode, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import { listPriceOfChoice } from '@/domain/catalog/productPrice';
 import type { ConfigurationOption, OpenRecord } from '@/domain/records/catalog';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import type { Choice, ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -74,7 +75,7 @@ const groupLine = (root: Root, product: ProductNode, { groupId, selectedProducts
   return {
     type: 'Aggregation',
     name: name || (typeof description === 'string' && description) || idAsName(groupId, 'Group'),
-    options: root.generation === 5 ? withIncludedPrice(options, group) : options,
+    options: root.generation === 5 && group ? withIncludedPrice(options, group) : options,
     subLines: (selectedProducts ?? []).map((choice) => choiceLine(root, choice, group)),
     generation: root.generation,
   };
@@ -85,17 +86,19 @@ const choiceLine = (root: Root, choice: Choice, group: GroupNode | undefined): P
   const chosen: Chosen = typeof choice === 'string' ? { productId: choice } : choice;
   const product = root.catalog.getProduct(chosen.productId, true);
   const offered = group?.products.find(({ id }) => id === product.id) ?? product;
-  return productLine(root, product, chosen, priceInGroup(offered));
+  return productLine(
+    root,
+    product,
+    chosen,
+    listPriceOfChoice(offered, { options: group?.options ?? {} }, root.generation),
+  );
 };
 
-const priceInGroup = ({ priceStructure, price }: ProductNode): number | undefined =>
-  priceStructure?.priceInGroup || price;
-
 /** The flag becomes the amount that the menu's price holds for this group: the price of its default product. */
-const withIncludedPrice = (options: OpenRecord, group: GroupNode | undefined): OpenRecord => {
-  if (!options['includedInMenuPrice'] || !group) return options;
+const withIncludedPrice = (options: OpenRecord, group: GroupNode): OpenRecord => {
+  if (!options['includedInMenuPrice']) return options;
   const byDefault = group.products.find(({ id }) => id === options['defaultSelected']) ?? group.products[0];
-  const price = byDefault && priceInGroup(byDefault);
+  const price = byDefault && listPriceOfChoice(byDefault, group, 5);
   return price ? { ...options, includedInMenuPrice: price } : options;
 };
 

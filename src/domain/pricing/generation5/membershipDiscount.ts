@@ -1,5 +1,5 @@
 /** The discount that members get of an order as a whole. */
-import { sumOf } from '@/domain/money/amounts';
+import { sumOf, toOere } from '@/domain/money/amounts';
 import type { OrderTag } from '@/domain/records/order';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import type { PriceRule } from '@/domain/records/rules';
@@ -51,7 +51,8 @@ export const bestDiscount = (
     if (!(discount > highest)) continue;
     highest = discount;
     best = {
-      amount: Math.min(discount, largest),
+      // Half an øre more to pay, as everywhere.
+      amount: -toOere(-Math.min(discount, largest)) / 100,
       tags: [label, ...(capped === base ? [] : ['DiscountCapped']), ...(freeMeal ? ['FreeMeal'] : [])],
     };
   }

@@ -23,7 +23,7 @@ interface Purchase {
 const buy = ({ products, basket, rules = [], tags = [], vouchers, data }: Purchase) => {
   const menu = catalog(products, { priceRules: rules, currentDate: '2024-03-04', ...data });
   const lines = mapToOrderLinesG5(menu, basket, { vouchers }, tags);
-  return { total: OrderMgr(menu, { generation: 5 }).getTotalPrice(lines, true), lines };
+  return { total: OrderMgr(menu, { generation: 5 }).getTotalPrice(lines, { inputIsLines: true }), lines };
 };
 
 const burger = (...terms: Parameters<typeof discount>) => product('burger', 50, { discount: discount(...terms) });
@@ -64,7 +64,7 @@ describe('discounts of single products', () => {
     const { total, lines } = buy({ ...sold, vouchers: ['v1', 'v2'], tags });
     expect(total).toBe(80);
     const manager = OrderMgr(catalog(sold.products), { generation: 5 });
-    expect(manager.getTotalPrice(sold.basket, false, false, {}, true, false, [], { vouchers: ['v1'] })).toBe(80);
+    expect(manager.getTotalPrice(sold.basket, { vouchers: ['v1'] })).toBe(80);
     expect(lines[0]).toMatchObject({
       totalPriceBeforeAccum: 100,
       subLines: [{ name: 'VOUCHER', tags: ['Voucher.SUMMER.v1.Summer deal'] }],

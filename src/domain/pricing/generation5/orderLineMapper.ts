@@ -1,5 +1,6 @@
 import { v4 } from 'uuid';
 import { tenantDataFactory } from '@/config/tenants';
+import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
 import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
@@ -10,13 +11,7 @@ import { apmDecorator, ApmType } from '@/domain/telemetry/apm';
 import { getOrderTagValue } from '@/domain/telemetry/orderTag';
 import type { TimeBoxAlternative } from '@/domain/time/timeBox';
 import { applyFamilyDiscounts } from './familyDeals';
-import {
-  accumulatePricesG5,
-  applyDiscountsAndVouchers,
-  isVoucherPatternSatisfied,
-  markFreeQuantities,
-  setAggregatedQuantities,
-} from './pricing';
+import { accumulatePricesG5, applyDiscountsAndVouchers, markFreeQuantities, setAggregatedQuantities } from './pricing';
 import { linesOfSelections } from './lines';
 import { bestDiscount, discountBase, discountLine, freeMealAmount } from './membershipDiscount';
 import {

@@ -1,10 +1,11 @@
 /** The pricing passes over a tree of generation-5 order lines. Amounts are kroner, with decimals. */
+import { isVoucherPatternSatisfied, sharesVoucher, type RedeemedVouchers } from '@/domain/catalog/discountTerms';
 import { sumOf } from '@/domain/money/amounts';
 import type { ProductDiscount } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
-import { apm } from '@/domain/telemetry/apm';
 import { getOrderTagValue } from '@/domain/telemetry/orderTag';
+import { reportOnce } from '@/domain/telemetry/reportOnce';
 import { discountCalculatorG5, type PricedLine } from '@/domain/pricing/discountCalculators';
 
 /** An order line with what the passes read and write. */
@@ -20,23 +21,7 @@ export interface PricedOrderLine extends PlainOrderLine {
   subLines: PricedOrderLine[];
 }
 
-/** The ids of the vouchers that the customer has redeemed. */
-export interface RedeemedVouchers {
-  vouchers?: readonly string[] | null;
-}
-
-type VoucherRule = { voucherPattern?: string[] | null } | null | undefined;
-
 const isNumber = (value: unknown): value is number => typeof value === 'number';
-
-// Vouchers
-
-const sharesVoucher = (rule: VoucherRule, { vouchers }: RedeemedVouchers): boolean =>
-  Boolean(rule?.voucherPattern?.some((id) => vouchers?.includes(id)));
-
-/** Whether one of the vouchers that a discount or a rule asks for is redeemed, if it asks for any. */
-export const isVoucherPatternSatisfied = (rule: VoucherRule, redeemed: RedeemedVouchers): boolean =>
-  !rule?.voucherPattern?.length || sharesVoucher(rule, redeemed);
 
 // Product discounts and voucher lines
 
@@ -48,7 +33,8 @@ export const applyDiscountsAndVouchers = (
 ): PricedOrderLine[] =>
   lines.map((line) => {
     const priced = withDiscounts(line, redeemed);
-    const voucher = sharesVoucher(line.discount, redeemed) && voucherLine(line.discount, orderTags);
+    const { discount } = line;
+    const voucher = discount && sharesVoucher(discount, redeemed) && voucherLine(discount, orderTags);
     return voucher ? { ...priced, subLines: [...priced.subLines, voucher] } : priced;
   });
 
@@ -61,35 +47,28 @@ const withDiscounts = (line: PricedOrderLine, redeemed: RedeemedVouchers): Price
 const priceOf = (line: PricedOrderLine, redeemed: RedeemedVouchers): PricedLine => {
   const { price, quantity, discount } = line;
   const undiscounted = { price, quantity };
-  if (!isVoucherPatternSatisfied(discount, redeemed)) return discountCalculatorG5.compute(undiscounted);
+  if (!discount || !isVoucherPatternSatisfied(discount, redeemed)) return discountCalculatorG5.compute(undiscounted);
   try {
     return discountCalculatorG5.compute({ ...undiscounted, discount });
   } catch (error) {
     // One rule of a kind that nobody can price must not close the shop.
-    reportOnce(discount, error);
+    reportOnce(`Price rule ${discount.discountId} has no effect: "${discount.discountType}"`, error);
     return discountCalculatorG5.compute(undiscounted);
   }
 };
 
-const reportedRules = new Set<unknown>();
-
-const reportOnce = (discount: ProductDiscount | undefined, cause: unknown): void => {
-  if (reportedRules.has(discount?.discountId)) return;
-  reportedRules.add(discount?.discountId);
-  const error = new Error(`Price rule ${discount?.discountId} has no effect: "${discount?.discountType}"`, { cause });
-  if (apm.isEnabled()) apm.captureError(error);
-  else console.error(error);
-};
-
 /** Of several redeemed vouchers, the line names the one that its discount asks for. */
-const voucherLine = (discount: VoucherRule, orderTags?: OrderTag[] | null): PricedOrderLine | undefined => {
+const voucherLine = (
+  { voucherPattern }: ProductDiscount,
+  orderTags?: OrderTag[] | null,
+): PricedOrderLine | undefined => {
   const vouchers = (orderTags ?? [])
     .map((tag) => getOrderTagValue('Voucher', [tag]))
     .filter(Boolean)
     .map((value) => value.split(',').map((part) => part.trim()));
   const [first] = vouchers;
   if (!first) return undefined;
-  const asked = vouchers.find(([, id = '']) => discount?.voucherPattern?.includes(id));
+  const asked = vouchers.find(([, id = '']) => voucherPattern?.includes(id));
   const [voucherCode = '', voucherId = '', ...rest] = asked ?? first;
   const voucherName = rest.join(', ');
   return {

@@ -7,6 +7,7 @@ import type { CartState } from '../../contracts/cart';
 import type { ActionContext, StoreModule } from '../../core';
 import { onDemand } from '../../onDemand';
 import * as types from '../../types';
+import { lostLines } from './lostProducts';
 
 type Context = ActionContext<CartState>;
 
@@ -105,6 +106,7 @@ export const actions: StoreModule<CartState>['actions'] = {
   [types.CART_INITIALIZE_TERMINAL_PAYMENT]: sending('initializeTerminalPayment'),
   [types.CART_SUBMIT_ORDER]: sending('submitOrder'),
   [types.CART_SAVE_PAYMENT]: payment('savePayment'),
+  CLOSE_SETTLED_ORDER: payment('closeSettledOrder'),
   [types.CART_GET_ORDER_NUMBER_BY_PAYMENT]: payment('findPaidOrder'),
   [types.SAVE_ORDER_CHANGE]: sending('saveOrderChange'),
   [types.CANCEL_ORDER_CHANGE]({ commit, state }) {
@@ -112,6 +114,14 @@ export const actions: StoreModule<CartState>['actions'] = {
     commit(types.DISABLE_ORDER_EDIT_MODE);
     commit(types.DISABLE_USER_EDIT_MODE);
     return route;
+  },
+
+  REMOVE_LOST_PRODUCTS({ commit, getters }) {
+    const lost = lostLines(getters);
+    for (const { productSelectionId } of lost) {
+      commit(types.REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID, { productSelectionId: productSelectionId! });
+    }
+    return lost;
   },
 
   async [types.GATHER_EVALUATION_TAG_DATA]({ commit, getters }) {

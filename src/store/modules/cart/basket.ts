@@ -19,25 +19,17 @@ const emptyBasket = () => ({
   mustBeHeated: false,
 });
 
-const noOrderYet = () => ({
-  lastOrderPrice: 0,
-  lastOrderPriceWithReturnableItems: 0,
-  lastOrderProductIds: [],
-  pixelPurchaseFired: false,
-  asapPickup: false,
-  tenantSpecificData: {},
-});
+const noChoiceYet = () => ({ asapPickup: false, tenantSpecificData: {} });
 
 export const newBasket = (): CartData => ({
   ...emptyBasket(),
-  ...noOrderYet(),
+  ...noChoiceYet(),
   userConsent: false,
   cartSmsVerified: false,
   orderSent: false,
-  lastOrderNumber: false,
 });
 
-export const initialEditBasket = (): CartData => ({ ...emptyBasket(), ...noOrderYet(), lastOrderNumber: 0 });
+export const initialEditBasket = (): CartData => ({ ...emptyBasket(), ...noChoiceYet() });
 
 export const closedEditBasket = (): CartData => ({ ...emptyBasket(), userConsent: false });
 

@@ -5,7 +5,6 @@ import type { StoreGetters, StoreModule } from '../../core';
 import { shopView } from '../../shopView';
 import { activeBasket } from './basket';
 import { checkoutSteps } from './checkoutSteps';
-import { marketingCard } from './marketingCard';
 import { isOrderChanged } from './orderChange';
 
 const newCart = ({ persistedData }: CartState) => persistedData.newCartData;
@@ -20,8 +19,6 @@ export const getters: StoreModule<CartState>['getters'] = {
   cartLastUpdateTime: ({ persistedData }) => persistedData.lastUpdateTime,
   cachedShops: (state) => state.cachedShops,
   cachedPickupRules: (state) => state.cachedPickupRules,
-  marketingCard: ({ persistedData }) =>
-    marketingCard(persistedData.targetGroupData, persistedData.customerEvaluationData),
   checkoutSteps,
 
   vouchersRedeemed: (state) => newCart(state).vouchersRedeemed,
@@ -36,11 +33,6 @@ export const getters: StoreModule<CartState>['getters'] = {
   getPickupData: (state) => activeBasket(state).pickupData,
   getOrderSent: (state) => activeBasket(state).orderSent,
   getOrderIsPrepaid: (state) => activeBasket(state).orderIsPrepaid,
-  lastOrderNumber: (state) => activeBasket(state).lastOrderNumber,
-  lastOrderPrice: (state) => activeBasket(state).lastOrderPrice,
-  lastOrderPriceWithReturnableItems: (state) => activeBasket(state).lastOrderPriceWithReturnableItems,
-  lastOrderProductIds: (state) => activeBasket(state).lastOrderProductIds,
-  pixelPurchaseFired: (state) => activeBasket(state).pixelPurchaseFired,
   getSpecialNotes: (state) => activeBasket(state).specialNotes,
   getUserConsent: (state) => !state.persistedData.orderEditMode && Boolean(newCart(state).userConsent),
   tenantSpecificData: (state) => activeBasket(state).tenantSpecificData ?? {},
@@ -61,8 +53,8 @@ export const getters: StoreModule<CartState>['getters'] = {
       : [],
   cartProductsCount: (_state, { orderMgrObject, selections }) =>
     orderMgrObject?.getTotalProductSelectionsQuantity(selections) ?? 0,
-  totalPrice: (_state, getters) => total(getters, false, vouchers(getters)),
-  totalPriceWithReturnableItems: (_state, getters) => total(getters, getters.mustBeHeated, {}),
+  totalPrice: (_state, getters) => total(getters, false),
+  totalPriceWithReturnableItems: (_state, getters) => total(getters, getters.mustBeHeated),
 
   hasHeatableProduct: (state, getters) =>
     (getters.orderEditMode || offersHeating()) && hasHeatable(getters, activeBasket(state).productSelections),
@@ -76,14 +68,9 @@ const offersHeating = (): boolean => Boolean(appconfig.tenantConfig.offerHeatedO
 const hasHeatable = ({ orderMgrObject }: StoreGetters, selections: StoreGetters['selections']): boolean =>
   orderMgrObject?.hasHeatableProduct(selections) ?? false;
 
-const total = (getters: StoreGetters, heated: boolean, mappingOptions: ReturnType<typeof vouchers> | object): number =>
-  getters.orderMgrObject?.getTotalPrice(
-    getters.selections,
-    false,
-    heated,
-    mappingOptions,
-    true,
-    false,
-    getters.cartOrderTags,
-    vouchers(getters),
-  ) ?? 0;
+const total = ({ orderMgrObject, selections, cartOrderTags, vouchersRedeemed }: StoreGetters, heatboxes: boolean) =>
+  orderMgrObject?.getTotalPrice(selections, {
+    heatboxes,
+    orderTags: cartOrderTags,
+    vouchers: vouchersRedeemed,
+  }) ?? 0;

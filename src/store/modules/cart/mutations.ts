@@ -8,7 +8,7 @@ import * as types from '../../types';
 import { activeBasket, closedEditBasket, newBasket, storedShop } from './basket';
 import { leaveStep, restartCheckout, returnToStep } from './checkoutSteps';
 import { addToBasket, changeLine, removeLines } from './lines';
-import { lastOrder } from './sentOrder';
+import { closeOrder } from './closeOrder';
 
 const inBasket =
   <Payload>(change: (basket: CartData, payload: Payload) => void) =>
@@ -45,7 +45,6 @@ export const mutations: StoreModule<CartState>['mutations'] = {
   [types.UPDATE_USER_CONSENT]: inBasket((basket, consent) => void (basket.userConsent = consent)),
   [types.MUST_BE_HEATED]: inBasket((basket, heated) => void (basket.mustBeHeated = heated)),
   [types.SET_ASAP_PICKUP]: inBasket((basket, asap) => void (basket.asapPickup = asap)),
-  [types.FACEBOOK_PIXEL_PURCHASE]: inBasket((basket) => void (basket.pixelPurchaseFired = true)),
   [types.SET_TENANT_SPECIFIC_DATA]: inBasket((basket, { key, value }) => {
     basket.tenantSpecificData = { ...basket.tenantSpecificData, [key]: value };
   }),
@@ -81,19 +80,7 @@ export const mutations: StoreModule<CartState>['mutations'] = {
   }),
   SET_CART_IDEMPOTENCY_KEY: ({ persistedData }, key) => void (persistedData.newCartData.idempotencyKey = key),
   [types.SET_CART_ORDER_TAGS]: inBasket((basket, tags) => void (basket.cartOrderTags = [...tags])),
-  [types.CHECKOUT_ORDER_SENT]: inBasket((basket, { orderNumber, orderMgrObject, orderIsPrepaid = false }) => {
-    Object.assign(basket, lastOrder(basket, orderMgrObject), {
-      orderSent: true,
-      orderIsPrepaid,
-      lastOrderNumber: orderNumber,
-      productSelections: [],
-      specialNotes: '',
-      userConsent: false,
-      mustBeHeated: false,
-      pixelPurchaseFired: false,
-      vouchersRedeemed: [],
-    } satisfies Partial<CartData>);
-  }),
+  [types.CHECKOUT_ORDER_SENT]: ({ persistedData }, sent) => closeOrder(persistedData.newCartData, sent),
 
   [types.ENABLE_ORDER_EDIT_MODE]: openForEditing,
   [types.DISABLE_ORDER_EDIT_MODE]({ persistedData }) {

@@ -1,6 +1,8 @@
+import { typeCheck } from '@/domain/errors/typeCheck';
 import { paymentService } from '@/services/paymentService';
 import type { PaidOrder } from '@/services/paymentService';
-import type { CartState, PaymentSaveRequest } from '../../contracts/cart';
+import type { CartState, PaymentSaveRequest, SavedPayment } from '../../contracts/cart';
+import type { SentOrder } from '../../contracts/sentOrders';
 import type { ActionContext } from '../../core';
 import * as types from '../../types';
 
@@ -9,19 +11,26 @@ type Context = ActionContext<CartState>;
 export const savePayment = async (
   context: Context,
   { paymentData: { method = 'get', ...values } }: PaymentSaveRequest,
-): Promise<PaidOrder> => closeOrder(context, await paymentService.savePayment(values, method));
+): Promise<SavedPayment> => closePaidOrder(context, await paymentService.savePayment(values, method));
 
-export const findPaidOrder = async (context: Context, { txnId }: { txnId: string }): Promise<PaidOrder> =>
-  closeOrder(context, await paymentService.getOrderNumberByPayment(txnId));
+export const findPaidOrder = async (context: Context, { txnId }: { txnId: string }): Promise<SavedPayment> =>
+  closePaidOrder(context, await paymentService.getOrderNumberByPayment(txnId));
 
-/** The next order is another one: it starts without this one's id and tags. */
-function closeOrder({ commit, getters }: Context, paid: PaidOrder): PaidOrder {
-  const { orderNumber } = paid;
-  // The payment's address can be opened again once the customer is filling the next basket.
-  if (getters.lastOrderNumber !== orderNumber) {
-    commit(types.CHECKOUT_ORDER_SENT, { orderNumber, orderMgrObject: getters.orderMgrObject, orderIsPrepaid: true });
-    commit(types.SET_CART_ORDER_ID, null);
-    commit(types.SET_CART_ORDER_TAGS, []);
-  }
-  return paid;
+/** The address can be typed by anybody, so it closes only what the server has called settled. */
+export const closeSettledOrder = async (
+  context: Context,
+  { orderNumber }: { orderNumber: string },
+): Promise<SentOrder | undefined> =>
+  closeOrder(context, (order) => order.isSettled && order.orderNumber === orderNumber);
+
+/** The server's number decides, whatever the basket holds by now. */
+function closePaidOrder(context: Context, paid: PaidOrder): SavedPayment {
+  typeCheck.string.orFail(paid?.orderNumber || undefined, 'orderNumber');
+  return { ...paid, order: closeOrder(context, ({ orderNumber }) => orderNumber === paid.orderNumber) };
+}
+
+function closeOrder({ commit, getters }: Context, isMeant: (order: SentOrder) => boolean): SentOrder | undefined {
+  const order = getters.openOrders.find(isMeant);
+  if (order) commit(types.CHECKOUT_ORDER_SENT, { order, orderIsPrepaid: true });
+  return order;
 }

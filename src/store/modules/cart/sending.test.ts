@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { appClock } from '@/domain/time/appClock';
 import { refused } from '@/services/fakeServer';
 import type { SentRequest } from '@/services/fakeServer';
+import { isExplained } from '../../errorTexts';
 import { choose, openStore, shopRecord } from '../../testStore';
 import * as types from '../../types';
 
@@ -16,7 +17,7 @@ beforeEach(() => {
 const hosted = { urlAccept: '/payment/accept', urlCancel: '/payment/cancel', integrationType: 'hosted' } as const;
 type Sent = { productSelections: { productId: string }[]; isPrepaid: boolean; pickupDate: string; pickupTime: string };
 
-/** Takes orders as the platform does: one per key while it is unpaid. */
+/** Takes orders as the platform does: one per key, changed until it is paid. */
 function orderServer() {
   const orders: { extId: string; key?: string; paid?: boolean; content: Sent }[] = [];
   const answer = (order: (typeof orders)[number], { body }: SentRequest) => {
@@ -35,12 +36,12 @@ function orderServer() {
     answers: {
       'POST /api/orders'(request: SentRequest) {
         const key = request.headers['Idempotency-Key'];
-        let order = orders.find((one) => one.key === key && !one.paid);
+        let order = orders.find((one) => one.key === key);
         if (!order) orders.push((order = { extId: String(orders.length + 1), key, content: request.body as Sent }));
         return answer(order, request);
       },
       'PATCH /api/orders/1': (request: SentRequest) =>
-        orders[0]!.paid ? refused(400, { errorCode: 'OrderIsPaid' }) : answer(orders[0]!, request),
+        orders[0]!.paid ? refused(409, { errorCode: 'OrderIsSent' }) : answer(orders[0]!, request),
       'GET /api/payments/save'() {
         const order = unpaid();
         order.paid = true;
@@ -118,6 +119,73 @@ it('makes a new order, free of the last one, once that is paid', async () => {
   expect([products(), orders.every(({ paid }) => paid)]).toEqual([['burger', 'cola'], true]);
   expect(new Set(orders.map(({ key }) => key)).size).toBe(2);
   expect(sent.find(({ line }) => line === 'GET /api/payments/save')!.query).toEqual({ txnid: '7' });
+});
+
+it('makes no second order of one that was paid elsewhere, and keeps what was added', async () => {
+  const { orders, answers } = orderServer();
+  const { store, sent } = await openBasket(answers);
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  orders[0]!.paid = true;
+  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+  store.commit(types.CART_SET_PICKUP_DATA, { pickupDate: '2027-03-01', pickupTime: '18:00' });
+  const answer = await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  expect(answer).toMatchObject({ orderNumber: 'no. 1', payment: { paymentType: 'zeroPayment' } });
+  expect(sent.filter(({ line }) => line.startsWith('POST /api/orders'))).toHaveLength(1);
+
+  const order = await store.dispatch('CLOSE_SETTLED_ORDER', { orderNumber: 'no. 1' });
+  expect(order).toMatchObject({ pickupTime: '12:00', price: 65, wasPaidBefore: true });
+  expect(store.getters).toMatchObject({ selections: [{ productId: 'cola' }], cartOrderId: null });
+});
+
+it('orders anew on the next day, though yesterday’s order was paid and never closed', async () => {
+  const { orders, answers } = orderServer();
+  const { store } = await openBasket(answers);
+  appClock.setDate(Date.parse('2027-03-01T12:00:00+01:00'));
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  orders[0]!.paid = true;
+  appClock.setDate(Date.parse('2027-03-02T11:00:00+01:00'));
+  store.commit(types.CART_SET_PICKUP_DATA, { pickupDate: '2027-03-02', pickupTime: '12:00' });
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  expect(orders).toHaveLength(2);
+});
+
+it('remembers an order as the server priced it', async () => {
+  const orderLines = [
+    { generation: 1, type: 'Product', name: 'Burger', productId: 'burger', quantity: 1, price: 80, subLines: [] },
+  ];
+  const answer = {
+    extId: '1',
+    orderNumber: 'A1',
+    payment: { redirectUrl: '/pay' },
+    totalAmountCents: 8000,
+    orderLines,
+  };
+  const { store } = await openBasket({ 'POST /api/orders': answer });
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  expect(store.getters.openOrders).toMatchObject([
+    { price: 80, receiptLines: [{ type: 'product', name: 'Burger', totalPrice: 80 }] },
+  ]);
+});
+
+it('takes a voucher off that is no longer good, and tells what the order costs now', async () => {
+  const refusal = { errorCode: 'VoucherRefused', message: 'expired-voucher', data: { voucherId: 'old' } };
+  const { store } = await openBasket({ 'POST /api/orders': () => refused(400, refusal) });
+  for (const voucher of ['old', 'good']) store.commit(types.ADD_VOUCHER_TO_ORDER, voucher);
+  store.commit(types.SET_CART_ORDER_TAGS, ['(Voucher, A, old, A)', '(Voucher, B, good, B)']);
+  const failure = await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch((error: unknown) => error);
+  expect(isExplained(failure)).toBe(true);
+  expect(store.getters).toMatchObject({ vouchersRedeemed: ['good'], cartOrderTags: ['(Voucher, B, good, B)'] });
+  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain('Ny pris: 65,-'));
+});
+
+it('gives a table number to one order only', async () => {
+  const { store, sent } = await openBasket({ 'POST /api/orders': () => refused(500) });
+  store.commit(types.SET_TENANT_SPECIFIC_DATA, { key: 'tableNumber', value: '12' });
+  const send = () => store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch(() => undefined);
+  await send();
+  await send();
+  const tables = sent.flatMap(({ body }) => (body as { orderOptions?: { tableNumber?: string } }).orderOptions ?? []);
+  expect(tables.map(({ tableNumber }) => tableNumber)).toEqual(['12', undefined]);
 });
 
 it('keeps the next basket when the page of a saved payment is opened again', async () => {

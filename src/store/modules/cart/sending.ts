@@ -2,14 +2,18 @@ import { v4 } from 'uuid';
 import { createNewError } from '@/domain/errors/appError';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import type { OrderSendResult } from '@/domain/records/order';
+import { appClock } from '@/domain/time/appClock';
 import { Formats } from '@/domain/time/timeBox';
 import type { TimeBox } from '@/domain/time/timeBox';
 import { orderService } from '@/services/orderService';
 import type { OrderRequest } from '@/services/orderService';
 import type { CartData, CartState, DiscountRecord, PaymentInitRequest } from '../../contracts/cart';
+import type { SentOrder } from '../../contracts/sentOrders';
 import type { ActionContext } from '../../core';
 import { inTurn } from '../../sendQueue';
 import * as types from '../../types';
+import { explainRefusal, refusalOf } from './refusals';
+import { asAnswered, describeOrder } from './sentOrder';
 
 type Context = ActionContext<CartState>;
 type PickupMoment = Pick<OrderRequest, 'pickupDate' | 'pickupTime'>;
@@ -17,11 +21,12 @@ type PickupMoment = Pick<OrderRequest, 'pickupDate' | 'pickupTime'>;
 /** A prepaid order; the answer tells where to pay. The basket stays full until the payment is saved. */
 export const initializePayment = inTurn(unsentBasket, async (context: Context, request: PaymentInitRequest) => {
   const { commit, getters } = context;
+  forgetOldOrders(context);
   const user = getters.getUserData;
   const shopId = shopOf(context);
   const pickup = chosenPickup(context);
   const content = basketContent(context, getters.discount);
-  const answer = await send({
+  const answer = await send(context, {
     ...content,
     ...pickup,
     shopId,
@@ -40,37 +45,23 @@ export const initializePayment = inTurn(unsentBasket, async (context: Context, r
     inPreparation: request.meta?.inPreparation,
     redeemedVouchers: newCart(context).vouchersRedeemed,
   });
-  if (answer.payment?.paymentType !== 'zeroPayment') {
-    typeCheck.string.orFail(answer.payment?.redirectUrl, 'payment.redirectUrl');
-  }
-  typeCheck.string.orFail(answer.extId, 'extId');
-  commit(types.SET_CART_ORDER_ID, answer.extId);
   commit(types.SET_CART_ORDER_TAGS, answer.orderTags ?? []);
-  if (answer.customerDetails) {
-    const { email, name, telephone, emailNewsletter } = answer.customerDetails;
-    commit(types.USER_DATA_SET, { email, name, tel: telephone, emailNewsletter });
-  }
   keepPickup(context, pickup);
   return answer;
 });
 
 /** A prepaid order for the kiosk's payment terminal: made at once, ready in six minutes. */
 export const initializeTerminalPayment = inTurn(unsentBasket, async (context: Context) => {
-  const { commit, getters } = context;
+  const { getters } = context;
+  forgetOldOrders(context);
   const pickup = momentOf(getters.ShopTimeBoxHelper.nowInTimeZone().add({ minutes: 6 }), Formats.HH_mm);
-  const answer = await send({
+  const answer = await send(context, {
     ...basketContent(context, getters.discount),
     ...pickup,
     shopId: shopOf(context),
     isPrepaid: true,
     paymentType: 'terminalPayment',
   });
-  typeCheck.string.orFail(answer.extId, 'extId');
-  commit(types.SET_CART_ORDER_ID, answer.extId);
-  if (answer.customerDetails) {
-    const { email, name, telephone } = answer.customerDetails;
-    commit(types.USER_DATA_SET, { email, name, tel: telephone });
-  }
   keepPickup(context, pickup);
   return answer;
 });
@@ -80,15 +71,16 @@ export const submitOrder = inTurn(
   unsentBasket,
   async (context: Context, { discount }: { discount?: DiscountRecord }) => {
     const { commit, getters } = context;
-    const { orderNumber, orderTags } = await send({
+    forgetOldOrders(context);
+    const { extId, orderNumber, orderTags } = await send(context, {
       ...basketContent(context, discount),
       ...chosenPickup(context),
       shopId: newCart(context).shopData.id || getters.globalSelectedShop?.id,
       redeemedVouchers: newCart(context).vouchersRedeemed,
     });
     typeCheck.string.orFail(orderNumber, 'orderNumber');
-    commit(types.CHECKOUT_ORDER_SENT, { orderNumber, orderMgrObject: getters.orderMgrObject });
-    commit(types.SET_CART_ORDER_ID, null);
+    const order = getters.openOrders.find((one) => one.extId === extId)!;
+    commit(types.CHECKOUT_ORDER_SENT, { order, orderIsPrepaid: Boolean(order.wasPaidBefore) });
     if (orderTags) commit(types.SET_CART_ORDER_TAGS, orderTags);
     return orderNumber;
   },
@@ -100,7 +92,7 @@ export const saveOrderChange = inTurn(
   async ({ commit, getters, state }, { comment, changedBy }: { comment: string; changedBy: string }) => {
     const { editModeData: basket, orderEditType } = state.persistedData;
     const { name, email, tel } = getters.getUserData;
-    const { orderNumber } = await send({
+    const { data } = await orderService.sendOrder({
       ...orderContent(basket),
       pickupDate: basket.pickupData.pickupDate ?? '',
       pickupTime: basket.pickupData.pickupTime ?? '',
@@ -112,7 +104,7 @@ export const saveOrderChange = inTurn(
       userConsent: false,
       isAdmin: true,
     });
-    typeCheck.string.orFail(orderNumber, 'orderNumber');
+    typeCheck.string.orFail(data.orderNumber, 'orderNumber');
     const route = orderEditType === 'stepShop' ? '/admin/orders' : `/admin/orders/${basket.cartOrderId}`;
     commit(types.DISABLE_ORDER_EDIT_MODE);
     commit(types.DISABLE_USER_EDIT_MODE);
@@ -121,7 +113,62 @@ export const saveOrderChange = inTurn(
 );
 
 const newCart = ({ state }: Context): CartData => state.persistedData.newCartData;
-const send = async (request: OrderRequest): Promise<OrderSendResult> => (await orderService.sendOrder(request)).data;
+
+/** Sends the basket and keeps what the server made of it. Its order is the one that the next send changes. */
+async function send(context: Context, request: OrderRequest): Promise<OrderSendResult> {
+  const { commit, getters, rootState } = context;
+  const user = getters.getUserData;
+  const described = describeOrder(getters, request);
+  const keep = (order: SentOrder): void => {
+    commit('KEEP_SENT_ORDER', order);
+    commit(types.SET_CART_ORDER_ID, order.extId);
+  };
+  try {
+    const { data: answer } = await orderService.sendOrder(request);
+    typeCheck.string.orFail(answer.extId, 'extId');
+    if (request.prepaidUrlAccept && answer.payment?.paymentType !== 'zeroPayment') {
+      typeCheck.string.orFail(answer.payment?.redirectUrl, 'payment.redirectUrl');
+    }
+    if (request.inPreparation) commit(types.SET_CART_ORDER_ID, answer.extId);
+    else keep(asAnswered(getters, described, answer));
+    // The customer may have written something else meanwhile.
+    if (answer.customerDetails && getters.getUserData === user) {
+      const { email, name, telephone, emailNewsletter = user.emailNewsletter } = answer.customerDetails;
+      commit(types.USER_DATA_SET, { email, name, tel: telephone, emailNewsletter });
+    }
+    return answer;
+  } catch (failure) {
+    const { errorCode, data } = refusalOf(failure);
+    if (errorCode !== 'OrderIsSent') return explainRefusal(context, failure);
+    // The shop is making it already. What was sent now is not in it, so nothing of this request counts.
+    const extId = data?.extId ?? request.cartOrderId!;
+    const known = rootState.sentOrders.persistedData.open[extId];
+    const told = data?.orderNumber || known ? data : (await orderService.findOneUnauthorized(extId)).data;
+    const payment = { paymentType: 'zeroPayment' };
+    const order = {
+      ...asAnswered(getters, known ?? described, { ...told, payment }),
+      extId,
+      // A time that was asked for since is not the one that the shop has.
+      isAsap: Boolean(known?.isAsap),
+      wasPaidBefore: true,
+    };
+    keep(order);
+    return { extId, orderNumber: order.orderNumber, orderTags: order.orderTags, customerDetails: {}, payment };
+  }
+}
+
+const day = 24 * 3_600_000;
+
+/** A basket that is left over from yesterday is another order, even if that one was paid for. */
+function forgetOldOrders(context: Context): void {
+  const { commit, getters } = context;
+  const today = getters.ShopTimeBoxHelper.nowInTimeZone().format(Formats.YYYY_MM_DD).exec();
+  for (const { extId, pickupDate, sentAt } of getters.openOrders) {
+    if ((pickupDate ?? today) >= today && appClock.realNowTimestamp() - Date.parse(sentAt) < day) continue;
+    commit('FORGET_SENT_ORDER', { extId });
+    if (newCart(context).cartOrderId === extId) commit(types.SET_CART_ORDER_ID, null);
+  }
+}
 
 /** Without what a send itself writes into the basket. */
 function unsentBasket(context: Context): CartData {
@@ -139,8 +186,13 @@ function basketContent(context: Context, discount?: DiscountRecord) {
   const { name, email, tel } = context.getters.getUserData;
   if (!newCart(context).idempotencyKey) context.commit('SET_CART_IDEMPOTENCY_KEY', v4());
   const basket = newCart(context);
+  const content = orderContent(basket);
+  // It holds for one order: the next may be eaten at another table, or at home.
+  if (basket.tenantSpecificData?.['tableNumber'] !== undefined) {
+    context.commit(types.SET_TENANT_SPECIFIC_DATA, { key: 'tableNumber', value: undefined });
+  }
   return {
-    ...orderContent(basket),
+    ...content,
     idempotencyKey: basket.idempotencyKey,
     userConsent: basket.userConsent,
     customerDetails: { name, email, telephone: tel, employeeDiscountNumber: discount?.promoCode },

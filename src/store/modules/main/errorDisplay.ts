@@ -3,13 +3,12 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import { clientLoggingService } from '@/services/clientLoggingService';
 import type { GlobalError, MainState } from '../../contracts/main';
 import type { ActionContext } from '../../core';
-import { errorText } from '../../errorTexts';
 import { ADD_GLOBAL_ERROR } from '../../types';
 
 /** Only failures that have a text for users go on display. */
 export function showError(state: MainState, error: GlobalError): void {
   if (error.code === 401) state.redirectToLogin = true;
-  const text = error.errorCode ? errorText(error) : error.friendlyMessage;
+  const text = error.errorCode ? error.text : error.friendlyMessage;
   if (!text) return;
   state.globalError = markRaw(error);
   state.globalErrorMessage = text;
@@ -19,10 +18,20 @@ export function showError(state: MainState, error: GlobalError): void {
 
 /** Logged first, then shown: by then the server may have told why. */
 export async function reportError({ commit, getters }: ActionContext, error: GlobalError): Promise<void> {
+  // They leave the basket while this is being told.
+  const ordered = getters.cartProducts;
+  const text = error.errorCode ? textOf(error) : undefined;
   await clientLoggingService.postErrorToServer(error).catch(() => undefined);
-  const customMessage = error.errorCode === 'ProductIsInactive' && (await inactiveProducts(getters.cartProducts));
-  commit(ADD_GLOBAL_ERROR, customMessage ? { ...error, customMessage } : error);
+  const customMessage = error.errorCode === 'ProductIsInactive' && (await inactiveProducts(ordered));
+  commit(ADD_GLOBAL_ERROR, { ...error, ...(text && { text: await text }), ...(customMessage && { customMessage }) });
 }
+
+/** The texts come with the first refusal. */
+const textOf = async (error: GlobalError): Promise<string | undefined> =>
+  import('../../errorTexts').then(
+    ({ errorText }) => errorText(error),
+    () => undefined,
+  );
 
 /** Nothing when the server can't tell: the refusal itself is shown all the same. */
 async function inactiveProducts(selections: ProductSelectionData[]): Promise<string> {

@@ -1,12 +1,13 @@
 /** The lines of a delivery note: what the customer gets, and what the till has to know of it. */
-import type { ReceiptDescriptionItem } from '@/domain/orderLines/receiptLine';
 import { formatPrice } from '@/domain/money/formatPrice';
 import type { Order } from '@/domain/records/order';
-import { detailsOf, linesOf } from './receiptLines';
-import type { PrintedLine } from './receiptLines';
+import { linesOf } from '../receiptLines';
+import type { OrderedDetail, ReadLine } from '../receiptLines';
 
 export interface DeliveryRow {
-  kind: 'product' | 'detail' | 'returnable';
+  kind: 'product' | 'detail' | 'returnable' | 'detail left-out';
+  /** How far it is indented. */
+  depth: number;
   /** "3." or "3.1" on orders that are paid in the shop; the till counts them so. */
   position: string;
   quantity: string;
@@ -24,7 +25,7 @@ export interface TillCode {
   quantity: number;
 }
 
-type Sold = Pick<PrintedLine | ReceiptDescriptionItem, 'plu' | 'ean' | 'quantity'>;
+type Sold = Pick<ReadLine | OrderedDetail, 'plu' | 'ean' | 'quantity'>;
 
 const noCode = '0'.repeat(13);
 
@@ -35,17 +36,22 @@ export const tillCode = ({ plu, ean, quantity }: Sold, isScanned: boolean): Till
   quantity: quantity ?? 0,
 });
 
-export const returnablesOf = (order: Order): PrintedLine[] =>
+export const returnablesOf = (order: Order): ReadLine[] =>
   linesOf(order).filter(({ type }) => type === 'ReturnableItem');
 
 export function deliveryRows(order: Order): DeliveryRow[] {
   // What is paid already needs no till.
   const isPostpaid = order.paymentStatus === 'postpaid';
-  const products = linesOf(order).flatMap((line, index) =>
-    line.type === 'Product' ? productRows(line, index + 1, isPostpaid) : [],
-  );
+  let menu = '';
+  const products = linesOf(order).flatMap((line, index) => {
+    if (line.type === 'Section') menu = line.name ?? '';
+    // The names of menus are not printed, but an option of one says nothing without it.
+    const named = line.isOption && menu ? { ...line, name: `${menu} - ${line.name}` } : line;
+    return line.type === 'Product' ? productRows(named, index + 1, isPostpaid) : [];
+  });
   const returnables = returnablesOf(order).map((line): DeliveryRow => ({
     kind: 'returnable',
+    depth: 0,
     position: '',
     quantity: '',
     name: line.name ?? '',
@@ -56,21 +62,27 @@ export function deliveryRows(order: Order): DeliveryRow[] {
   return [...products, ...returnables];
 }
 
-function productRows(line: PrintedLine, position: number, isPostpaid: boolean): DeliveryRow[] {
-  const details = detailsOf(line).filter(({ productId }) => productId);
+/** The product's own ingredients concern the kitchen alone; they have no more than a text and an amount. */
+const isChosen = ({ productId, type, isLeftOut }: OrderedDetail): boolean =>
+  productId !== undefined || Boolean(type) || isLeftOut;
+
+function productRows(line: ReadLine, position: number, isPostpaid: boolean): DeliveryRow[] {
+  let sold = 0;
   return [
     {
       kind: 'product',
+      depth: 0,
       position: isPostpaid ? `${position}.` : '',
       quantity: isPostpaid ? `${line.quantity} x` : `${line.quantity}`,
       name: line.name ?? '',
       unitPrice: perUnit(line.price, line.unitType),
-      total: formatPrice(line.totalPrice),
+      total: line.isFree ? '' : formatPrice(line.totalPrice),
       till: tillCode(line, isPostpaid),
     },
-    ...details.map((detail, index): DeliveryRow => ({
-      kind: 'detail',
-      position: isPostpaid ? `${position}.${index + 1}` : '',
+    ...line.details.filter(isChosen).map((detail): DeliveryRow => ({
+      kind: detail.isLeftOut ? 'detail left-out' : 'detail',
+      depth: detail.depth + 1,
+      position: isPostpaid && detail.productId ? `${position}.${++sold}` : '',
       quantity: '',
       name: detail.text,
       unitPrice: perUnit(detail.pricePerSubline, detail.unitType),

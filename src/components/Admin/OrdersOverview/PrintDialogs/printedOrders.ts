@@ -1,6 +1,6 @@
 /** Which orders a print page shows. */
-import { nextTick, shallowRef } from 'vue';
-import type { ShallowRef } from 'vue';
+import { nextTick, ref, shallowRef } from 'vue';
+import type { Ref, ShallowRef } from 'vue';
 import type { Order } from '@/domain/records/order';
 import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import { orderService } from '@/services/orderService';
@@ -35,18 +35,32 @@ export async function readDay({ pickupDate, departmentFilter, orderMgr, withIngr
 const sorted = (order: Order): Order => ({ ...order, orderCorrespondence: newestFirst(order.orderCorrespondence) });
 
 export interface PrintedOrders {
-  /** Empty until they are loaded. */
   orders: Readonly<ShallowRef<Order[]>>;
-  /** Resolves when the loaded orders stand on the page; fails with the request, which has been reported. */
+  state: Readonly<Ref<'loading' | 'failed' | 'loaded'>>;
+  /** Once more, after a failure. */
+  load: () => Promise<void>;
+  /** Resolves when the loaded orders stand on the page, however many tries it takes. */
   drawn: Promise<void>;
 }
 
-export function usePrintedOrders(request: Promise<Order[]>): PrintedOrders {
+export function usePrintedOrders(read: () => Promise<Order[]>): PrintedOrders {
   const orders = shallowRef<Order[]>([]);
-  const drawn = request.then((loaded) => {
-    orders.value = loaded;
-    return nextTick();
-  });
-  drawn.catch(() => undefined);
-  return { orders, drawn };
+  const state = ref<'loading' | 'failed' | 'loaded'>('loading');
+  let finish: () => void;
+  const drawn = new Promise<void>((resolve) => (finish = resolve));
+
+  async function load(): Promise<void> {
+    state.value = 'loading';
+    try {
+      orders.value = await read();
+      state.value = 'loaded';
+      await nextTick();
+      finish();
+    } catch {
+      // The request has been reported.
+      state.value = 'failed';
+    }
+  }
+  void load();
+  return { orders, state, load, drawn };
 }

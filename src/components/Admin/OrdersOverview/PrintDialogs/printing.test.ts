@@ -31,13 +31,13 @@ async function pass(milliseconds: number) {
   await vi.advanceTimersByTimeAsync(milliseconds);
 }
 
-/** A page of both papers, whose second one the server holds back. */
+/** A page of both papers, whose second one the server holds back when it is asked for the first time. */
 async function openSlowPage() {
   let answer: (value: unknown) => void = () => undefined;
-  const late = new Promise((resolve) => (answer = resolve));
+  const late = [new Promise((resolve) => (answer = resolve))];
   const answers = {
     'GET /api/orders/a': ({ headers }: { headers: Record<string, string> }) =>
-      headers['includeIngredients'] === 'true' ? order('a') : late,
+      headers['includeIngredients'] === 'true' ? order('a') : (late.shift() ?? order('a')),
   };
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const opened = await openBackOffice(OrderPrintAllSingleOrderWrapper, { props: { orderId: 'a' }, answers });
@@ -55,11 +55,15 @@ it('prints once, when all papers are drawn', async () => {
   expect(print).toHaveBeenCalledOnce();
 });
 
-it('does not print half of the papers', async () => {
-  const { answer } = await openSlowPage();
+it('does not print half of the papers, and fetches the missing half when asked to', async () => {
+  const { page, answer } = await openSlowPage();
   answer(refused(500));
   await pass(5000);
   expect(print).not.toHaveBeenCalled();
+  await page.get('.load-failure button').trigger('click');
+  await pass(0);
+  expect(page.findAll('.sheet')).toHaveLength(2);
+  expect(print).toHaveBeenCalledOnce();
 });
 
 it('does not print over the page to which somebody went on', async () => {

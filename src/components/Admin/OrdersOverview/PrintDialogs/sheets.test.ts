@@ -1,6 +1,8 @@
 import { describe, expect, it, vi } from 'vitest';
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
 import type { Order } from '@/domain/records/order';
+import { totalsOf } from '../orderContent';
 import { deliveryRows } from './deliveryRows';
 import { distributionOf, portionsOf } from './portions';
 import { formatAmount, notesOf } from './printTexts';
@@ -113,5 +115,17 @@ describe('a delivery note', () => {
       '|1|Kage|12,50|12,50|47',
       '||Depositum||200,-|',
     ]);
+  });
+
+  it('asks for what is left to pay, and says what came off the lines', () => {
+    const discount = { discountType: 'percentDiscount', discountValue: 50, options: {} };
+    const orderLines = [
+      { type: 'Product', name: 'Kage', quantity: 2, price: 12.5, unitType: 'stk.', discount, subLines: [] },
+    ];
+    const cakes = { receiptLines: [{ type: 'Product', name: 'Kage', quantity: 2, totalPrice: 25 }] };
+    const orderMgr = createOrderMgrObject();
+    expect(totalsOf(order({ ...cakes, orderLines }), orderMgr)).toEqual({ total: '12.50', discount: 12.5 });
+    // Lists of orders come without their order lines.
+    expect(totalsOf(order(cakes), orderMgr)).toEqual({ total: '25.00', discount: 0 });
   });
 });

@@ -1,10 +1,8 @@
 import { flushPromises } from '@vue/test-utils';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import type { OrderMgrObject } from '@/domain/order/orderMgr';
 import { fakePhone } from '@/platform/phone/fakePhone';
 import { refused } from '@/services/fakeServer';
-import { choose, openStore } from '@/store/testStore';
-import type { Store } from '@/store/core';
+import { openStore, sentOrder } from '@/store/testStore';
 import { showScreen } from '../../shared/pages/testScreen';
 import PendingOrderWrapper from './PendingOrderWrapper-gt2.vue';
 
@@ -27,8 +25,9 @@ async function follow(answer: unknown = '', order: object = {}) {
   const opened = await openStore({ 'GET /api/localization/da': texts, [poll]: answer });
   const { store } = opened;
   const pickup = { pickupDate: '2027-03-05', pickupTime: '12:30', shopTimeZone: 'Europe/Copenhagen' };
-  store.commit('SET_PENDING_ORDER', { orderNumber: 'VO1234', ...pickup, receiptLines: [], ...order });
-  store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value: 2 });
+  const paid = sentOrder({ orderNumber: 'VO1234', price: 130, productIds: ['burger'], deliveryChoice: 2 });
+  store.commit('CHECKOUT_ORDER_SENT', { order: paid });
+  store.commit('SET_PENDING_ORDER', { ...paid, ...pickup, ...order });
   const toFake = ['Date', 'setInterval', 'clearInterval', 'setTimeout', 'clearTimeout'] as const;
   vi.useFakeTimers({ toFake: [...toFake], now: Date.parse('2027-03-05T12:00:00+01:00') });
   const open = () => showScreen(PendingOrderWrapper, store, { at: '/pending-order' });
@@ -38,13 +37,6 @@ async function follow(answer: unknown = '', order: object = {}) {
   };
   const polls = () => opened.sent.filter(({ line }) => line === poll).map(({ query }) => query);
   return { store, polls, open, wait };
-}
-
-/** Leaves the basket as after a payment of 130 kroner. */
-async function order({ commit, dispatch }: Store): Promise<void> {
-  await dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger', 2));
-  const orderMgrObject = { getTotalPrice: () => 130, getProductIds: () => ['burger'] } as unknown as OrderMgrObject;
-  commit('CHECKOUT_ORDER_SENT', { orderNumber: 'VO1234', orderMgrObject, orderIsPrepaid: true });
 }
 
 it('asks for the number of the till until there is one', async () => {
@@ -72,19 +64,11 @@ it('keeps an answer that comes late from the next order', async () => {
 });
 
 it('promises no time for an order as soon as possible, until the customer comes back', async () => {
-  const { open, store } = await follow();
-  store.commit('SET_ASAP_PICKUP', true);
+  const { open } = await follow('', { isAsap: true });
   const first = await open();
   expect(first.page.get('.order-time').text()).toBe('Din mad udleveres hurtigst muligt');
   first.page.unmount();
   expect((await open()).page.get('.order-time').text()).toBe('Din mad er klar om ca.30 min');
-});
-
-it('forgets the table, not how the food is handed over', async () => {
-  const { open, store } = await follow();
-  store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'tableNumber', value: '12' });
-  await open();
-  expect(store.getters.tenantSpecificData).toEqual({ deliveryChoice: 2 });
 });
 
 it.each([
@@ -112,8 +96,7 @@ it('closes by itself while it is open, and then asks no more', async () => {
 });
 
 it('reports a purchase once', async () => {
-  const { open, store } = await follow();
-  await order(store);
+  const { open } = await follow();
   (await open()).page.unmount();
   await open();
   expect(hosting.fbq.mock.calls).toEqual([
@@ -132,8 +115,7 @@ it.each([
   ['Greenland, which has no VAT', 'GL', ['At betale130,00', 'Dankort130,-']],
 ])('writes a receipt for %s', async (_where, shopCountryCode, expected) => {
   const line = { generation: 5, type: 'Product', name: 'Burger', totalPriceAccum: 130, totalPriceBefore: 150 };
-  const { open, store } = await follow('', { shopCountryCode, receiptLines: [{ ...line, showPriceBefore: true }] });
-  await order(store);
+  const { open } = await follow('', { shopCountryCode, receiptLines: [{ ...line, showPriceBefore: true }] });
   const { page } = await open();
   expect(page.get('.receipt-lines').text()).toBe('Burger150,00130,00');
   expect(page.findAll('.receipt .sums > div').map((one) => one.text())).toEqual([...expected, '12345678******1234']);

@@ -90,7 +90,7 @@ it('shows the receipt as it was paid, and begins folded next time', async () => 
     'Kampagne kode 2931004711008',
     '2 X Svenden 178,-',
     'Rabat-20,-',
-    'At betale0,00',
+    'At betale158,00',
   ]);
   expect(page.get('#receipt-order-element').isVisible()).toBe(true);
   page.unmount();

@@ -5,7 +5,7 @@ import { getProductPrice } from '@/domain/catalog/productPrice';
 import { unitStep } from '@/domain/tiles/tileItems';
 import type { ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { Choice, ProductSelectionData } from '@/domain/records/selection';
-import { createCompositeSelectedProducts } from '@/domain/selections/selectionEditor';
+import { createCompositeSelectedProducts } from '@/domain/selections/menuSelection';
 import { copyObject } from '@/domain/values/values';
 import { openStore, startupData } from '@/store/testStore';
 import ProductCatalogDetails from './ProductCatalogDetails-gt2.vue';

@@ -1,15 +1,13 @@
-import { config } from '@vue/test-utils';
+import { flushPromises } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { refused } from '@/services/fakeServer';
 import type { Store } from '@/store/core';
-import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
+import { choose, openStore, sentOrder, shopRecord, startupData } from '@/store/testStore';
 import { showScreen } from '../../shared/pages/testScreen';
 import Payment from './Payment-gt2.vue';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'browser' }));
 
-const failures = vi.fn();
-config.global.config = { errorHandler: failures };
 beforeEach(() => {
   localStorage.clear();
   vi.clearAllMocks();
@@ -18,34 +16,39 @@ beforeEach(() => {
 });
 
 const saved = { 'GET /api/payments/save': { orderNumber: 'A1' }, 'POST /api/payments/save': { orderNumber: 'A1' } };
+const hosted = { urlAccept: '/payment/accept', urlCancel: '/payment/cancel' };
 
-async function openBasket(answers: object = saved) {
+/** A basket that was sent, with what the server answered to that. */
+async function sendBasket(answers: object = saved, payment: object = { redirectUrl: '/pay' }) {
   const data = startupData();
   const { products } = data.productCatalogData;
   products.push({ ...products[1]!, id: 'gift', name: 'Gave', options: { isPrize: { fromPunchCard: true } } });
-  const opened = await openStore(answers as Record<string, unknown>, data);
-  const { commit } = opened.store;
+  const order = { extId: '1', orderNumber: 'A1', payment };
+  const opened = await openStore({ 'POST /api/orders': order, ...answers }, data);
+  const { commit, dispatch } = opened.store;
   commit('ADD_TO_CART', { productSelection: [choose('burger', 2), choose('gift')] });
-  commit('SET_CART_ORDER_ID', '1');
   commit('CART_SET_PICKUP_DATA', { pickupDate: '2027-01-08', pickupTime: '12:20' });
   commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('Odense', { shopPhone: '70112233' }));
+  await dispatch('CART_INITIALIZE_PAYMENT', hosted);
+  opened.sent.length = 0;
   return opened;
 }
 
 async function visit(store: Store, at: string) {
   const routes = { '/payment/:action': 'payment' };
-  const { address, router } = await showScreen(Payment, store, { at, routes });
-  return { address: address(), router };
+  const screen = await showScreen(Payment, store, { at, routes });
+  return { ...screen, address: screen.address() };
 }
 
 it('makes the paid order the one that is awaited', async () => {
-  const { store, sent } = await openBasket();
+  const { store, sent } = await sendBasket();
   const { address } = await visit(store, '/payment/accept?txnid=7&x=1');
   expect([address, sent[0]?.query]).toEqual(['/pending-order', { txnid: '7', x: '1' }]);
-  expect(store.getters.pendingOrder).toEqual({
+  expect(store.getters.pendingOrder).toMatchObject({
     orderNumber: 'A1',
     pickupDate: '2027-01-08',
     pickupTime: '12:20',
+    price: 150,
     shopName: 'Grillen Odense',
     shopAddress: expect.stringMatching(/Havnegade 1,\s+5000\s+Odense/),
     shopPhone: '70112233',
@@ -65,17 +68,19 @@ it('makes the paid order the one that is awaited', async () => {
   });
 });
 
-it('records nothing twice when the page is loaded again', async () => {
-  const { store, sent } = await openBasket();
-  await visit(store, '/payment/accept?txnid=7');
-  const { pendingOrder } = store.getters;
-  const { address } = await visit(store, '/payment/accept?txnid=7');
-  expect([address, sent.length]).toEqual(['/pending-order', 1]);
-  expect(store.getters).toMatchObject({ pendingOrder, lastOrderPrice: 150 });
+it('shows the order that was paid, though the basket has become another', async () => {
+  const { store } = await sendBasket();
+  store.commit('PURGE_CART');
+  store.commit('ADD_TO_CART', { productSelection: choose('cola') });
+  expect((await visit(store, '/payment/accept?txnid=7')).address).toBe('/pending-order');
+  expect(store.getters).toMatchObject({
+    pendingOrder: { orderNumber: 'A1', price: 150 },
+    selections: [{ productId: 'cola' }],
+  });
 });
 
 it('hands over what the checkout inside our own page tells', async () => {
-  const { store, sent } = await openBasket();
+  const { store, sent } = await sendBasket();
   await visit(store, '/payment/accept?paymentid=P&orderId=E&authorization=A&txnid=7');
   expect(sent[0]).toMatchObject({
     line: 'POST /api/payments/save',
@@ -83,30 +88,55 @@ it('hands over what the checkout inside our own page tells', async () => {
   });
 });
 
-it('needs no payment for an order that costs nothing, and starts the next order afresh', async () => {
-  const { store, sent } = await openBasket();
-  store.commit('SET_CART_ORDER_TAGS', ['(FirstMeal, true)']);
-  expect((await visit(store, '/payment/zero?orderNumber=1234')).address).toBe('/pending-order');
-  expect(store.getters).toMatchObject({ cartOrderId: null, cartOrderTags: [], lastOrderNumber: '1234' });
+it('needs no payment for an order that costs nothing', async () => {
+  const { store, sent } = await sendBasket({}, { paymentType: 'zeroPayment' });
+  expect((await visit(store, '/payment/zero?orderNumber=A1')).address).toBe('/pending-order');
+  expect(store.getters).toMatchObject({ cartOrderId: null, cartOrderTags: [], lastOrderNumber: 'A1' });
   expect(sent).toEqual([]);
 });
 
 it.each([
-  ['is cancelled', '/payment/cancel', '/checkout'],
-  ['fails', '/payment/accept?txnid=7', '/payment/accept?txnid=7'],
-  ['is none', '/payment/accept', '/payment/accept'],
+  ['was cancelled', '/payment/cancel', '/checkout'],
+  ['is none', '/payment/accept', '/'],
+  ['is said to be unnecessary', '/payment/zero?orderNumber=A1', '/'],
+  ['was for an order that is closed', '/payment/accept?txnid=old', '/'],
 ])('keeps the basket when the payment %s', async (_title, at, to) => {
-  const { store } = await openBasket({ 'GET /api/payments/save': () => refused(402) });
+  const { store } = await sendBasket({ 'GET /api/payments/save': { orderNumber: 'A0' } });
   expect((await visit(store, at)).address).toBe(to);
   expect(store.getters).toMatchObject({ cartProductsCount: 3, cartOrderId: '1', hasPendingOrder: false });
   expect(store.getters.globalSelectedShop?.id).toBe('Odense');
 });
 
-it('keeps the next basket when an earlier order’s page is opened again', async () => {
-  const { store } = await openBasket();
+it('leads back to the order that is awaited when its payment page is opened again', async () => {
+  const { store } = await sendBasket();
   await visit(store, '/payment/accept?txnid=7');
-  store.commit('SET_PENDING_ORDER', null);
+  const { pendingOrder } = store.getters;
+  expect((await visit(store, '/payment/accept?txnid=7')).address).toBe('/pending-order');
+  expect(store.getters).toMatchObject({ pendingOrder, purchaseCounter: 1 });
+});
+
+it('asks again, by itself and on a press, until the payment is confirmed', async () => {
+  const answers = [() => refused(502), () => ({}), () => refused(402), () => ({ orderNumber: 'A1' })];
+  const { store, sent } = await sendBasket({ 'GET /api/payments/save': () => answers.shift()!() });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const { page, press, address } = await visit(store, '/payment/accept?txnid=7');
+  expect(address).toContain('/payment/accept');
+  expect(page.text()).toContain('Vi bekræfter din betaling');
+  expect(store.getters.cartProductsCount).toBe(3);
+  await vi.advanceTimersByTimeAsync(3000);
+  await press('Prøv igen nu');
+  expect(sent.filter(({ line }) => line === 'GET /api/payments/save')).toHaveLength(3);
+  await vi.advanceTimersByTimeAsync(60_000);
+  await flushPromises();
+  vi.useRealTimers();
+  expect(store.getters.pendingOrder).toMatchObject({ orderNumber: 'A1' });
+});
+
+it('tells whoever pays a second time that the order was paid before', async () => {
+  const { store } = await sendBasket();
+  const paid = { ...store.getters.openOrders[0]!, isSettled: true, wasPaidBefore: true };
+  store.commit('KEEP_SENT_ORDER', sentOrder(paid));
   store.commit('ADD_TO_CART', { productSelection: choose('cola') });
-  expect((await visit(store, '/payment/accept?txnid=7')).address).toBe('/');
-  expect(store.getters).toMatchObject({ cartProductsCount: 1, hasPendingOrder: false });
+  await visit(store, '/payment/zero?orderNumber=A1');
+  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toMatch(/allerede betalt.*ligger der stadig/));
 });

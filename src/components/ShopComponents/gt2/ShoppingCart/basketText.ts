@@ -1,5 +1,5 @@
 import { appconfig } from '@/config/appconfig';
-import { brandRulesOf } from '@/config/tenants/brandRules';
+import { brandRulesOf } from '@/config/tenants/brandRules/gt2';
 import { i18n } from '@/services/i18n';
 
 /** Vorlen has some texts of its own. */

@@ -1,21 +1,26 @@
 /** What Brixo's basket tells of one selection. */
 import { appconfig } from '@/config/appconfig';
+import { describeFreeQuantityGroups } from '@/domain/catalog/groupTexts';
+import { isForEverybody } from '@/domain/catalog/discountTerms';
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { getProductPrice } from '@/domain/catalog/productPrice';
 import { isMenu } from '@/domain/tiles/tileItems';
 import { formatPrice } from '@/domain/money/formatPrice';
-import type { ReceiptLine } from '@/domain/orderLines/orderLine';
+import type { ReceiptDescriptionItem, ReceiptLine } from '@/domain/orderLines/orderLine';
 import { ReceiptMgr } from '@/domain/receipt/receiptMgr';
-import type { ConfigurationOption, ProductDiscount } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
-import { surcharge } from '../../shared/choices/choicePrices';
+import { surchargeIn } from '../../shared/choices/choicePrices';
 import { dealLabels } from '../../shared/tiles/priceTexts';
 
 export type PricedReceiptLine = ReceiptLine & {
   /** What a choice costs beyond the product: "(+8,-)". */
   addonPrice: string;
+  /** What the customer doesn't want in it, in small letters. */
+  leftOut: string[];
+  /** What else was chosen with it. */
+  choices: string[];
 };
 
 export interface PriceConditions {
@@ -28,22 +33,43 @@ export function getReceiptLines(
   selection: ProductSelectionData,
   { vouchers, orderTags = [] }: PriceConditions = {},
 ): PricedReceiptLine[] {
+  const { options } = catalog.getProduct(selection.productId, true);
+  const isFromParts = Boolean(options?.noMainProduct || options?.['isFixedMenu']);
   const map = ProductSelection.mapToOrderLinesGx(appconfig.tenantId);
   const lines = ReceiptMgr().mapToReceiptLines(map(catalog, [selection], false, { vouchers }, orderTags));
-  return (lines as ReceiptLine[]).map((line) => ({ ...line, addonPrice: addonPriceText(catalog, selection, line) }));
+  const sizeText = sizeTextOf(catalog, lines[0] as ReceiptLine | undefined);
+  return (lines as ReceiptLine[])
+    .filter(({ name, price }) => price || name !== sizeText)
+    .map((line) => {
+      const { description } = describeFreeQuantityGroups(catalog, selection, line, undefined, isFromParts);
+      const details = (description || []).filter(({ text }) => text !== sizeText);
+      return {
+        ...line,
+        addonPrice: addonPriceText(catalog, selection, line),
+        leftOut: details.flatMap((item) => item.leftOut?.toLowerCase() ?? []),
+        choices: details.filter((item, index) => !item.leftOut && !isHeading(item, details[index + 1])).map(textOf),
+      };
+    });
 }
+
+const textOf = ({ text }: ReceiptDescriptionItem): string => text;
+
+/** The name of a list says nothing here: what was taken from it follows. */
+const isHeading = ({ productId, depth }: ReceiptDescriptionItem, next?: ReceiptDescriptionItem): boolean =>
+  !productId && (next?.depth ?? 0) > depth;
 
 const money = (amount: number): string => formatPrice(amount, 2);
 const inBrackets = (text: string): string => text && `(${text})`;
 
 function addonPriceText(catalog: ProductCatalog, selection: ProductSelectionData, line: ReceiptLine): string {
   const { price = 0, productId, rootProductId } = line;
-  if (!(price > 0) || !productId || !rootProductId) return '';
+  if (!(price > 0) || !rootProductId) return '';
+  if (!productId) return inBrackets(`+${money(price)}`);
   const menu = catalog.getProduct(rootProductId, true);
   const group = isMenu(menu) && groupOfSize(menu, sizeOf(menu, selection), productId);
   if (!group) return inBrackets(`+${money(price)}`);
   const chosen = group.products.find(({ id }) => id === productId);
-  return chosen && group.options.defaultSelected ? inBrackets(surcharge(chosen, group, money)) : '';
+  return chosen && group.options.defaultSelected ? inBrackets(surchargeIn(money)(chosen, group)) : '';
 }
 
 /** The group from which a menu of that size takes the product. */
@@ -67,36 +93,29 @@ export function getTotalProductPrice(catalog: ProductCatalog, selection: Product
   return getProductPrice(product, catalog, size).basePrice;
 }
 
-const optionKey = ({ txtId, name }: ConfigurationOption): string => txtId ?? name;
-
-/** What the customer doesn't want in it, in small letters. */
-export function getProductConfigurations(catalog: ProductCatalog, receiptLines: readonly ReceiptLine[]): string[] {
-  const line = receiptLines.find(({ type }) => type === 'Product');
-  if (!line?.productId) return [];
-  const { configurations = [] } = catalog.getProduct(line.productId, true);
-  const filling = configurations.find(({ options }) => options.defaultSelectedArray);
-  const chosen = filling && line.productConfigurations?.find(({ name }) => name === filling.name);
-  if (!chosen) return [];
-  const kept = new Set([chosen.selectedOption ?? []].flat().map(optionKey));
-  return (filling.options.options ?? []).filter((option) => !kept.has(optionKey(option))).map(nameInSmallLetters);
-}
-
-const nameInSmallLetters = ({ name }: ConfigurationOption): string => name.toLowerCase();
-
-/** " (stor)": the chosen size of a menu. */
-export function menuSizeOf(catalog: ProductCatalog, line?: ReceiptLine): string {
+/** What the size of a menu is called, and the size itself. */
+function menuSize(catalog: ProductCatalog, line?: ReceiptLine): [name?: string, size?: string] {
   const rootId = line?.absoluteRootProductId;
-  if (!rootId || !isMenu(catalog.getProduct(rootId, true))) return '';
-  const [size] = [line.productConfigurations?.[0]?.selectedOption ?? []].flat();
-  return size?.name ? `(${nameInSmallLetters(size)})` : '';
+  if (!rootId || !isMenu(catalog.getProduct(rootId, true))) return [];
+  const { name, selectedOption = [] } = line.productConfigurations?.[0] ?? {};
+  return [name, [selectedOption].flat()[0]?.name];
 }
 
-const isPublicDeal = ({ voucherPattern, options }: ProductDiscount): boolean =>
-  !voucherPattern?.length && !options?.['giftDiscount'];
+/** "(stor)": the chosen size of a menu. */
+export function menuSizeOf(catalog: ProductCatalog, line?: ReceiptLine): string {
+  const [, size] = menuSize(catalog, line);
+  return size ? `(${size.toLowerCase()})` : '';
+}
+
+/** As the receipt has it, whose other lines need not repeat it. */
+function sizeTextOf(catalog: ProductCatalog, line?: ReceiptLine): string | undefined {
+  const [name, size] = menuSize(catalog, line);
+  return size && name;
+}
 
 /** The word on a line's badge: its deal, or how the customer won it. */
 export function dealTypeOf({ discount, options }: ProductNode): string {
-  if (discount && isPublicDeal(discount)) return dealLabels[discount.discountType] ?? '';
+  if (discount && isForEverybody(discount)) return dealLabels[discount.discountType] ?? '';
   if (options?.isPrize?.fromGame) return 'præmie';
   return options?.isPrize?.fromPunchCard ? 'gratis' : '';
 }

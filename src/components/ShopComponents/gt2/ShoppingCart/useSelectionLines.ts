@@ -2,12 +2,7 @@ import { computed } from 'vue';
 import type { ComputedRef } from 'vue';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { useStore } from '@/store/core';
-import {
-  getProductConfigurations,
-  getReceiptLines,
-  getTotalProductPrice,
-  type PricedReceiptLine,
-} from './selectionLines';
+import { getReceiptLines, getTotalProductPrice, type PricedReceiptLine } from './selectionLines';
 
 /** What a line of Brixo's basket is given. */
 export interface SelectionLine {
@@ -18,8 +13,6 @@ export interface SelectionLine {
   productSelectionId: string;
   /** Of one unit in the chosen size. */
   productPrice: number;
-  /** What the customer doesn't want in it. */
-  productConfigurations: string[];
 }
 
 /** One line for each selection of the basket. */
@@ -29,7 +22,7 @@ export function useSelectionLines(): ComputedRef<SelectionLine[]> {
     const { cartProducts, cartOrderTags, orderMgrObject, productCatalog, vouchersRedeemed } = getters;
     if (!productCatalog || !orderMgrObject) return [];
     const totals = (withDiscount: boolean) =>
-      orderMgrObject.getTotalPrice(cartProducts, false, false, {}, withDiscount, true);
+      orderMgrObject.getTotalPrice(cartProducts, { withDiscount, perLine: true });
     const [basePrices, discountedPrices] = [totals(false), totals(true)];
 
     return cartProducts.map((selection, index) => {
@@ -43,7 +36,6 @@ export function useSelectionLines(): ComputedRef<SelectionLine[]> {
         product: productCatalog.getProduct(selection.productId, true),
         productSelectionId: selection.productSelectionId,
         productPrice: getTotalProductPrice(productCatalog, selection),
-        productConfigurations: getProductConfigurations(productCatalog, receiptLines),
       };
     });
   });

@@ -24,10 +24,20 @@ export function getSubscriptionOrderTags(membership?: Membership): OrderTag[] {
   ];
 }
 
-/** Puts the signed-in customer's membership before the basket's own tags. */
-export async function addMembershipTags({ dispatch, getters }: Store): Promise<void> {
+const isMembershipTag = (tag: OrderTag): boolean => /^\((Membership|ProductId|CustomerId|FirstMeal),/.test(tag);
+
+/**
+ * Puts the signed-in customer's membership before the basket's own tags. Where nothing else brings such tags, as a
+ * partner's benefit does, it takes the place of what an earlier visit has put there.
+ */
+export async function addMembershipTags(
+  { dispatch, getters }: Store,
+  { inPlaceOfEarlier = false } = {},
+): Promise<void> {
   if (!getters.applicationUserLoggedIn || !getters.featureToggles['enableSubscription']) return;
   await dispatch('GATHER_USER_DATA');
-  const orderTags = [...getSubscriptionOrderTags(getters.subscriptionDetails), ...(getters.cartOrderTags ?? [])];
-  await dispatch('SET_CART_ORDER_TAGS', { orderTags });
+  const others = (getters.cartOrderTags ?? []).filter((tag) => !(inPlaceOfEarlier && isMembershipTag(tag)));
+  await dispatch('SET_CART_ORDER_TAGS', {
+    orderTags: [...getSubscriptionOrderTags(getters.subscriptionDetails), ...others],
+  });
 }

@@ -1,6 +1,5 @@
 import { appconfig } from '@/config/appconfig';
-import type { ProductNode } from '@/domain/catalog/productCatalog';
-import { getBackImages, getImageFolder, imageLoader } from '@/services/utils/images';
+import { getImageFolder, imageLoader } from '@/services/utils/images';
 
 /** One thing to choose, as the customer sees it. */
 export interface ChoiceOption<Value extends string | number = string> {
@@ -17,18 +16,3 @@ export function linkedPicture(imgUrl: string): string {
   const folder = getImageFolder({ tenantId, imgUrl, tenantFolderMap: { [tenantId]: '8T5' } });
   return imageLoader(folder, imgUrl, null, 'dynamic', true);
 }
-
-type Note = string | false | undefined;
-
-/** Of the notes, the empty ones are left out. */
-export const optionsOf = (
-  products: readonly ProductNode[],
-  notesOf: (product: ProductNode) => Note[],
-  hasPictures = false,
-): ChoiceOption[] =>
-  products.map((product) => ({
-    value: product.id,
-    name: product.name,
-    notes: notesOf(product).filter((note): note is string => Boolean(note)),
-    picture: hasPictures ? getBackImages(product)[0] : undefined,
-  }));

@@ -1,29 +1,31 @@
-/** What the products of a group cost, as texts. */
+/** What stands beside a choice about its price. A control takes one of these as its rule. */
+import { appconfig } from '@/config/appconfig';
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { priceOfChoice, surchargeOfChoice } from '@/domain/catalog/productPrice';
+import { Generations } from '@/domain/orderLines/generations';
+
+/** Nothing for a choice that needs no price. */
+export type ChoicePriceText = (product: ProductNode, group: GroupNode) => string;
 
 type Format = (amount: number) => string;
 
-/** Additions are priced in whole kroner. */
-export const wholeKroner = (price: unknown): number => parseInt(String(price), 10) || 0;
-
+const generation = () => Generations.getGenerationByTenant(appconfig.tenantId);
 const plus = (amount: number, format: Format): string => (amount > 0 ? `+${format(amount)}` : '');
 
-/** "+6,-", or nothing for what is free. */
-export const additionPrice = ({ price }: ProductNode, format: Format): string => plus(wholeKroner(price), format);
+/** For one choice among several: what it costs more than the one that the group gives without being asked. */
+export const surchargeIn =
+  (format: Format): ChoicePriceText =>
+  (product, group) =>
+    plus(surchargeOfChoice(product, group, generation()), format);
 
-/** The price of one unit, also when it is free. Some groups name the unit. */
-export const unitPrice = (product: ProductNode, { options }: GroupNode, format: Format): string =>
-  [format(wholeKroner(product.getPriceInGroup())), options.customPriceLabel].filter(Boolean).join(' ');
+/** For what is added to a dish: "+6,-". */
+export const additionIn =
+  (format: Format): ChoicePriceText =>
+  (product, group) =>
+    plus(priceOfChoice(product, group, generation()), format);
 
-/** What a product costs more than the one that the group gives without being asked. */
-export const surcharge = (
-  product: ProductNode,
-  { products, options }: GroupNode,
-  format: Format,
-  priceOf: (product: ProductNode) => number = priceInGroup,
-): string => {
-  const included = products.find(({ id }) => id === options.defaultSelected);
-  return plus(priceOf(product) - (included ? priceInGroup(included) : 0), format);
-};
-
-export const priceInGroup = (product: ProductNode): number => Number(product.getPriceInGroup()) || 0;
+/** For what is counted: the price of one unit, also when it is free. Some groups name the unit. */
+export const unitPriceIn =
+  (format: Format): ChoicePriceText =>
+  (product, group) =>
+    [format(priceOfChoice(product, group, generation())), group.options.customPriceLabel].filter(Boolean).join(' ');

@@ -6,35 +6,50 @@ import { useStore } from '@/store/core';
 import { shouldEmptyCartOnDeliveryChoiceChange } from './emptiesBasket';
 
 export interface DeliveryChoice {
-  /** Of the chosen shop, in its order. */
+  /** In the order in which they are offered. */
   methods: ComputedRef<readonly DeliveryMethodKey[]>;
-  /** The basket follows it; it keeps its choice when this one is taken back. */
+  /** The basket follows it at once; it keeps its choice when this one is taken back. */
   choice: Ref<DeliveryMethodKey | undefined>;
   /** Empties the basket where its products are not sold that way. */
   applyChoice: () => Promise<void>;
 }
 
-/** How the food is had, chosen before the menu. Most brands keep the method's number, some its place in the shop's list. */
-export function useDeliveryChoice({ keeps }: { keeps: 'method' | 'place' }): DeliveryChoice {
+export interface DeliveryChoiceOptions {
+  /** What the basket remembers: the method's number, as most brands do, or its place in the shop's list. */
+  keeps?: 'method' | 'place';
+  /** What is chosen at first: the earlier choice, that or the first method, or nothing. */
+  preselects?: 'earlier' | 'first' | 'nothing';
+  /** Those that can be chosen here, if not all of the chosen shop. */
+  offered?: () => readonly DeliveryMethodKey[];
+}
+
+/** How the food is had, chosen before the menu. */
+export function useDeliveryChoice({
+  keeps = 'method',
+  preselects = 'first',
+  offered,
+}: DeliveryChoiceOptions = {}): DeliveryChoice {
   const { commit, dispatch, getters } = useStore();
-  const methods = computed(() => getters.deliveryMethods);
+  const methods = computed(() => offered?.() ?? getters.deliveryMethods);
   const isOffered = (key: DeliveryMethodKey | undefined): key is DeliveryMethodKey =>
     !!key && methods.value.includes(key);
 
   const stored = getters.tenantSpecificData['deliveryChoice'];
   const storedKey = keeps === 'method' ? getDeliveryMethodKey(stored) : methods.value[Number(stored ?? -1)];
   const earlier = isOffered(storedKey) ? storedKey : undefined;
-  const choice = ref(earlier ?? (keeps === 'method' ? methods.value[0] : undefined));
+  const choice = ref({ earlier, first: earlier ?? methods.value[0], nothing: undefined }[preselects]);
 
   const keepChoice = (key: DeliveryMethodKey | undefined): void => {
     if (!isOffered(key)) return;
     const value = keeps === 'method' ? DeliveryMethod[key] : methods.value.indexOf(key);
     commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value });
   };
-  watch(choice, keepChoice, { immediate: true });
+  watch(choice, keepChoice, { immediate: true, flush: 'sync' });
 
   async function applyChoice(): Promise<void> {
-    const [now, before] = [choice.value, earlier].map((key) => key && DeliveryMethod[key]);
+    // A page that begins with a choice has replaced one that this shop lacks.
+    const left = preselects === 'nothing' ? storedKey : earlier;
+    const [now, before] = [choice.value, left].map((key) => key && DeliveryMethod[key]);
     if (shouldEmptyCartOnDeliveryChoiceChange(now, before)) await dispatch('CART_EMPTY');
   }
   return { methods, choice, applyChoice };

@@ -8,7 +8,7 @@ export interface TableNumber {
   tableNumber: Ref<string>;
   rules: readonly FieldRule[];
   isValid: ComputedRef<boolean>;
-  /** Writes the number into the order. */
+  /** Writes the number into the order that is sent next, and into no later one. */
   keep: () => void;
 }
 

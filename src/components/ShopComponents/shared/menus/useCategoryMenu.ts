@@ -1,11 +1,19 @@
 import { computed } from 'vue';
 import type { ComputedRef } from 'vue';
 import type { Category, ProductCatalog } from '@/domain/catalog/productCatalog';
+import { getCategoriesByShopId } from '@/services/utils/catalog';
 import { useStore } from '@/store/core';
 
-/** "/category/100", or the home page while there is no menu: no shop is chosen, or it has no categories. */
-export function firstCategoryAddress(catalog: Pick<ProductCatalog, 'getCategories'> | undefined): string {
-  const [first] = catalog?.getCategories() ?? [];
+/**
+ * "/category/100", or the home page while there is no menu: no shop is chosen, or it has no categories. With a shop it is
+ * the first that the shop offers on this channel, where the categories tell that.
+ */
+export function firstCategoryAddress(
+  catalog: Pick<ProductCatalog, 'getCategories'> | undefined,
+  shopId?: string,
+): string {
+  const ofShop = catalog && shopId ? getCategoriesByShopId(shopId, catalog) : [];
+  const first = ofShop[0] ?? catalog?.getCategories()[0];
   return first ? `/category/${first.extId}` : '/';
 }
 

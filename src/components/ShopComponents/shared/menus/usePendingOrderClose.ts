@@ -16,6 +16,17 @@ export interface PendingOrderClose {
 }
 
 const clockMs = 500;
+let closesHere = false;
+
+/** For the page of the pending order, which would stay blank when another tab has closed the order: it goes home. */
+export function useOrderClosedElsewhere(): void {
+  const { getters } = useStore();
+  watch(
+    () => getters.hasPendingOrder,
+    (isPending) => void (isPending || closesHere || goTo('/')),
+    { flush: 'sync' },
+  );
+}
 
 /** Lets a customer leave the page that follows a paid order. */
 export function usePendingOrderClose(): PendingOrderClose {
@@ -47,7 +58,9 @@ export function usePendingOrderClose(): PendingOrderClose {
 
   async function close(): Promise<void> {
     const partner = appconfig.devazuzezuRedirectUrl();
+    closesHere = true;
     store.commit('SET_PENDING_ORDER', null);
+    closesHere = false;
     isAsking.value = false;
     await store.dispatch('CART_SET_SHOP_DATA', { submitted: false });
     if (!partner) return goTo('/');

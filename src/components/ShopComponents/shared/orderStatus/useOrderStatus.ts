@@ -1,12 +1,12 @@
 /** Follows a paid order until the customer has the food. Several templates show it, each in its own words. */
 import { computed, ref } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
+import type { BrandRules } from '@/config/tenants/brandRules';
 import { msToMinutes } from '@/domain/values/values';
-import { sendFbPixel } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
-import type { OrderStatusRules } from './orderStatusRules';
 import { usePickupClock } from './usePickupClock';
+import { sendPurchasePixel } from './purchasePixel';
 import { useEndByAge } from './useEndByAge';
 import { useRegistrationCheck } from './useRegistrationCheck';
 import { useTillNumber } from './useTillNumber';
@@ -22,16 +22,15 @@ export interface OrderStatus {
 
 const countdownMinutes = 59;
 
-export function useOrderStatus(rules: OrderStatusRules): OrderStatus {
+export function useOrderStatus(rules: BrandRules['orderStatus']): OrderStatus {
   const store = useStore();
   const toPickup = usePickupClock();
   const isAsap = rules.showsAsap && takeAsap(store);
-  forgetTable(store);
 
   const ageChecks = rules.endsByAge ? useEndByAge() : undefined;
   if (rules.hasTillNumber) useTillNumber(() => ageChecks?.start());
   const registrationHasFailed = rules.checksRegistration ? useRegistrationCheck(toPickup) : ref(false);
-  void reportPurchase(store);
+  void sendPurchasePixel(store, store.getters.lastOrderPrice);
 
   const pickup = computed((): PickupState => {
     if (isAsap || !(toPickup.value > 0)) return { when: 'now' };
@@ -42,25 +41,10 @@ export function useOrderStatus(rules: OrderStatusRules): OrderStatus {
   return { pickup, registrationHasFailed };
 }
 
-/** The basket's wish holds for the first showing; from then on the time counts that was worked out for it. */
+/** The wish holds for the first showing; from then on the time counts that was worked out for it. */
 function takeAsap({ commit, getters }: Store): boolean {
-  const isAsap = Boolean(getters.isAsapPickup);
-  commit('SET_ASAP_PICKUP', false);
-  return isAsap;
-}
-
-/** The next order may be eaten at another table. */
-function forgetTable({ commit, getters }: Store): void {
-  const { tableNumber, ...others } = getters.tenantSpecificData;
-  if (!tableNumber) return;
-  commit('DELETE_TENANT_SPECIFIC_DATA');
-  for (const [key, value] of Object.entries(others)) commit('SET_TENANT_SPECIFIC_DATA', { key, value });
-}
-
-/** Once for each order: the store remembers it. */
-async function reportPurchase({ dispatch, getters }: Store): Promise<void> {
-  const { pixelPurchaseFired, lastOrderPrice = 0, lastOrderProductIds = [] } = getters;
-  if (pixelPurchaseFired || !(lastOrderPrice > 0)) return;
-  await dispatch('FACEBOOK_PIXEL_PURCHASE');
-  sendFbPixel('Purchase', lastOrderPrice, lastOrderProductIds);
+  const order = getters.pendingOrder;
+  if (!order?.isAsap) return false;
+  commit('SET_PENDING_ORDER', { ...order, isAsap: false });
+  return true;
 }

@@ -6,7 +6,11 @@ import { useTicker } from './useTicker';
 const askEveryMs = 5000;
 
 /** Asks for the number that the restaurant's till gives the pending order, until there is one. */
-export function useTillNumber(onNumberOrFailure: () => void): void {
+export function useTillNumber(
+  onNumberOrFailure: () => void = () => undefined,
+  /** An empty answer is the last one, too: the till has no number, and staff must help. */
+  { takesNone = false } = {},
+): void {
   const { commit, getters } = useStore();
   const ownNumber = () => String(getters.pendingOrder?.orderNumber ?? '');
 
@@ -16,8 +20,8 @@ export function useTillNumber(onNumberOrFailure: () => void): void {
       const queryData = { orderNumber, tenantId: appconfig.tenantId };
       const { data } = await foreignOrderNumberService.findForeignOrderNumber({ queryData });
       // An answer without a body says no more than an empty text. A late one must not number the customer's next order.
-      if (!data || orderNumber !== ownNumber()) return;
-      commit('SET_FOREIGN_ORDER_NUMBER', data);
+      if ((!data && !takesNone) || orderNumber !== ownNumber()) return;
+      commit('SET_FOREIGN_ORDER_NUMBER', data || '');
       poll.stop();
     } catch {
       // The client has reported it, and the next round asks again.

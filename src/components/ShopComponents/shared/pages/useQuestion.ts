@@ -2,7 +2,7 @@ import { shallowRef } from 'vue';
 import type { ShallowRef } from 'vue';
 import type { ModalLabelFlags } from '@/components/UtilityComponents/modalLabels';
 
-interface Question extends Pick<ModalLabelFlags, 'deleteConfirm' | 'copyConfirm' | 'nextConfirm' | 'confirmOnly'> {
+interface Question extends Omit<ModalLabelFlags, 'devazuzezuConfirm'> {
   header?: string;
   text?: string;
 }

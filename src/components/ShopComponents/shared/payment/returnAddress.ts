@@ -8,10 +8,8 @@ export function secureAddress(address: string | undefined): string {
   throw createNewError('PaymentAddressNotSecure');
 }
 
-const returnPages = ['/payment/accept', '/payment/cancel'];
-
-/** Path and query for our router, when the address is one to which the provider sends the customer back. */
-export function returnPath(address: string): string | undefined {
+/** Path and query for our router, when the address is one of our pages to which the provider sends the customer back. */
+export function returnPath(address: string, returnPages: readonly string[]): string | undefined {
   const { origin, pathname = '', search } = parseAddress(address) ?? {};
   const isOurs = origin === new URL(ownAddress()).origin && returnPages.includes(pathname);
   return isOurs ? pathname + search : undefined;

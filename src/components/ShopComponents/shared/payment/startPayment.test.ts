@@ -6,6 +6,10 @@ import { fakePhone } from '@/platform/phone/fakePhone';
 import { startNavigation } from '@/platform/navigation';
 import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
 import { startPayment } from './startPayment';
+// They load on demand; loaded ahead, a busy machine keeps no test waiting.
+import '@/store/modules/cart/sending';
+import './payHere';
+import './payInAppWindow';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileApp' }));
 const leavePage = vi.hoisted(() => vi.fn<(address: string) => Promise<void>>(async () => undefined));

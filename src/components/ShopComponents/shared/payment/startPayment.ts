@@ -9,18 +9,24 @@ import type { Store } from '@/store/core';
 import { leavePage } from '../pages/leavePage';
 import { secureAddress } from './returnAddress';
 
+export interface AppWindow {
+  hasToolbar?: boolean;
+  /** Payment apps bring the customer back by a link into our app. */
+  followsLinks?: boolean;
+}
+
 /** What one screen does differently. */
 export interface PaymentStart {
   /** The one-time code of a partner's benefit; it travels with the order. */
   devazuzezuOtp?: string | null;
   /** Desktop browsers can pay inside the screen: the id of the empty element that the provider fills. */
   payHereIn?: string;
+  /** The provider's form stands there. */
+  onFormShown?: () => void;
+  /** The order exists, and the customer has not left for its payment yet. */
+  onSent?: () => Promise<unknown>;
   /** The phone app's payment window. */
-  appWindow?: {
-    hasToolbar?: boolean;
-    /** Payment apps bring the customer back by a link into our app. */
-    followsLinks?: boolean;
-  };
+  appWindow?: AppWindow;
   /** Who takes the gift of a punch card needs no reminder of it; some screens wait until the payment is sure. */
   forgetsPunchCardReminders?: 'always' | 'whenFree';
 }
@@ -29,38 +35,70 @@ export interface PaymentStart {
 export const prepareOrder = (store: Store, devazuzezuOtp: string): Promise<OrderSendResult> =>
   sendOrder(store, { meta: { devazuzezuOtp, inPreparation: true } });
 
+/** Of several attempts, only the newest may lead the customer anywhere. */
+let newest: object | undefined;
+
+/** Whether the customer still waits where the order was sent. The steps of a checkout may share one address. */
+function useAttempt({ getters }: Store): () => boolean {
+  const attempt = (newest = {});
+  const place = () => [currentRoute().fullPath, getters.getCurrentStep, getters.getCurrentStepGt3].join();
+  const start = place();
+  return () => newest === attempt && place() === start;
+}
+
 /**
  * Sends the order and leads to its payment. Completes when the customer is back on the screen and may press again;
  * fails when the order could not be sent. Use it in `useSending`, which keeps a second press out until then.
  */
 export async function startPayment(store: Store, variant: PaymentStart = {}): Promise<void> {
-  const { payHereIn, appWindow = {}, forgetsPunchCardReminders } = variant;
+  const { payHereIn, appWindow, forgetsPunchCardReminders } = variant;
   const paysHere = Boolean(payHereIn && store.getters.featureToggles['embeddedPaymentEnabled'] && !isHandheld());
-  const { orderNumber, payment } = await sendOrder(store, {
+  const isAwaited = useAttempt(store);
+  const { orderNumber, payment } = await sendOrShowBasket(store, {
     ...('devazuzezuOtp' in variant && { meta: { devazuzezuOtp: variant.devazuzezuOtp } }),
     ...(payHereIn && {
       urlCheckout: ownAddress() + currentRoute().fullPath,
       integrationType: paysHere ? 'embedded' : 'hosted',
     }),
   });
-
+  await variant.onSent?.();
   const isFree = payment.paymentType === 'zeroPayment';
+  // The next press changes this order, unless the shop has it already: of that the customer must know.
+  if (!isAwaited() && !isFree) return;
+
   if (phone.present && (forgetsPunchCardReminders === 'always' || (isFree && forgetsPunchCardReminders))) {
     (await import('./punchCardReminders')).forgetPunchCardReminders(store);
   }
   if (isFree) return goTo(`/payment/zero?orderNumber=${encodeURIComponent(orderNumber)}`);
   if (payHereIn && paysHere && payment.paymentProviderName === 'nets') {
-    return (await import('./payHere')).payHere(store, payment, payHereIn);
+    const { payHere } = await import('./payHere');
+    const isLeft = payHere(store, payment, payHereIn);
+    variant.onFormShown?.();
+    return isLeft;
   }
   const address = secureAddress(payment.redirectUrl);
-  if (phone.present) return (await import('./payInAppWindow')).payInAppWindow(address, appWindow);
+  if (phone.present)
+    return (await import('./payInAppWindow')).payInAppWindow(address, { ...appWindow, returnsTo: paymentReturns });
   return leavePage(address);
 }
 
 const isHandheld = (): boolean => phone.present || appconfig.mobile.isMobileBrowser();
 
+/** A refused dish has left the basket: there the customer sees what remains. */
+async function sendOrShowBasket(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderSendResult> {
+  const address = currentRoute().fullPath;
+  const { length } = store.getters.selections;
+  try {
+    return await sendOrder(store, request);
+  } catch (failure) {
+    if (store.getters.selections.length < length && currentRoute().fullPath === address) await goTo('/checkout');
+    throw failure;
+  }
+}
+
+const paymentReturns = ['/payment/accept', '/payment/cancel'] as const;
+
 function sendOrder(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderSendResult> {
-  const urlAccept = `${ownAddress()}/payment/accept`;
-  const urlCancel = `${ownAddress()}/payment/cancel`;
+  const [urlAccept, urlCancel] = paymentReturns.map((path) => ownAddress() + path) as [string, string];
   return store.dispatch('CART_INITIALIZE_PAYMENT', { urlAccept, urlCancel, ...request });
 }

@@ -1,61 +1,125 @@
-/** The customer comes back from paying: the payment is recorded, and the order becomes the one that is awaited. */
-import { onBeforeMount } from 'vue';
+/** The customer comes back from paying: the payment is saved, and its order becomes the one that is awaited. */
+import { onBeforeMount, onScopeDispose, readonly, ref } from 'vue';
+import type { Ref } from 'vue';
 import { currentRoute, replaceWith } from '@/platform/navigation';
+import { HttpError } from '@/services/http';
+import type { PaymentSaveRequest } from '@/store/contracts/cart';
+import type { GlobalError } from '@/store/contracts/main';
+import type { SentOrder } from '@/store/contracts/sentOrders';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
-import { buildPendingOrderRecord, receiptLinesOf } from './pendingOrderRecord';
 
-export function usePaymentReturn(): void {
-  const store = useStore();
-  onBeforeMount(() => finishPayment(store));
+/** What one template does differently. */
+export interface PaymentReturnVariant {
+  /** Where a cancelled payment leads back to. Read before anything is saved. */
+  checkout?: () => string;
+  /** A kiosk stands in its shop; elsewhere the next order begins without one. */
+  keepsShop?: boolean;
+  /** The page that follows the order until the food is ready, or the checkout's own last step. */
+  follows?: 'pendingOrder' | 'checkout';
+  /** What the page that follows the order must not know: without the shop's zone, its clock is the device's. */
+  leavesOut?: 'shopTimeZone' | 'shopCountryCode';
+  /** Once for each paid order, before the customer goes on: to report the purchase, say. */
+  onPaid?: (order: SentOrder) => unknown;
 }
 
-/** Leaves this page out of the history: coming back to it must not record the payment once more. */
-async function finishPayment(store: Store): Promise<void> {
-  const { commit, getters } = store;
+export interface PaymentReturn {
+  /** The server has not confirmed the payment yet. It is asked again, and again at once by `confirm`. */
+  isUnconfirmed: Readonly<Ref<boolean>>;
+  isAsking: Readonly<Ref<boolean>>;
+  confirm: () => Promise<void>;
+}
+
+const firstPauseMs = 3000;
+const longestPauseMs = 60_000;
+
+export function usePaymentReturn(variant: PaymentReturnVariant = {}): PaymentReturn {
+  const store = useStore();
+  const isUnconfirmed = ref(false);
+  const isAsking = ref(false);
+  let pause = firstPauseMs;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let isLeft = false;
+  onScopeDispose(() => {
+    isLeft = true;
+    clearTimeout(timer);
+  });
+
+  async function confirm(): Promise<void> {
+    if (isAsking.value) return;
+    clearTimeout(timer);
+    isAsking.value = true;
+    try {
+      await finishPayment(store, variant, () => isLeft);
+    } catch (failure) {
+      // The client has reported what the server refused.
+      if (!(failure instanceof HttpError)) void store.dispatch('ADD_GLOBAL_ERROR', failure as GlobalError);
+      isUnconfirmed.value = true;
+      if (!isLeft) timer = setTimeout(() => void confirm(), pause);
+      pause = Math.min(2 * pause, longestPauseMs);
+    } finally {
+      isAsking.value = false;
+    }
+  }
+  onBeforeMount(confirm);
+  return { isUnconfirmed: readonly(isUnconfirmed), isAsking: readonly(isAsking), confirm };
+}
+
+/** Leaves this page out of the history. */
+async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft: () => boolean): Promise<void> {
+  const { checkout = () => '/checkout', follows = 'pendingOrder', onPaid } = variant;
+  const checkoutAddress = checkout();
   const { params, query } = currentRoute();
-  if (params['action'] === 'cancel') return replaceWith('/checkout');
-  const isRecorded = getters.hasPendingOrder && !getters.selections.length;
-  if (isRecorded) return replaceWith('/pending-order');
+  if (params['action'] === 'cancel') return replaceWith(checkoutAddress);
 
-  // Once paid, the basket is empty, and with it what the receipt is made of.
-  const receiptLines = receiptLinesOf(store);
-  if (!(await recordPayment(store, String(params['action']), query))) return;
-  // It was an earlier order's payment: the basket is already the next one's.
-  if (getters.selections.length) return replaceWith('/');
-
-  commit('SET_PENDING_ORDER', buildPendingOrderRecord(store, receiptLines));
-  // The point of sale gives this order a number of its own.
-  commit('SET_FOREIGN_ORDER_NUMBER', null);
-  commit('INCREMENT_PURCHASE_COUNTER');
-  commit('UNSET_GLOBAL_SELECTED_SHOP');
-  commit('CART_INCREASE_STEP', { currentStep: 'stepPickupData' });
-  return replaceWith('/pending-order');
+  const order = await closePaidOrder(store, String(params['action']), query);
+  if (order) {
+    // The order is closed: whatever fails now must not keep it from the customer.
+    await Promise.resolve(order)
+      .then(onPaid)
+      .catch((failure: GlobalError) => store.dispatch('ADD_GLOBAL_ERROR', failure));
+    if (follows === 'pendingOrder') awaitOrder(store, order, variant.leavesOut);
+    if (!variant.keepsShop) store.commit('UNSET_GLOBAL_SELECTED_SHOP');
+    const rest = store.getters.selections.length ? ' Det, du har lagt i kurven siden, ligger der stadig.' : '';
+    if (order.wasPaidBefore) tellOfPayment(store, 'Din ordre var allerede betalt', rest);
+  }
+  if (isLeft()) return;
+  if (order && follows === 'checkout') return replaceWith(checkoutAddress);
+  // An order that was closed before, or none: the customer goes on where that order is, or begins another one.
+  return replaceWith(store.getters.hasPendingOrder ? '/pending-order' : '/');
 }
 
 type Query = ReturnType<typeof currentRoute>['query'];
 
-/** False when the address tells of no payment. */
-async function recordPayment({ commit, dispatch, getters }: Store, action: string, query: Query): Promise<boolean> {
-  if (action === 'zero') {
-    const { orderMgrObject } = getters;
-    commit('CHECKOUT_ORDER_SENT', {
-      orderNumber: String(query['orderNumber'] ?? ''),
-      orderMgrObject,
-      orderIsPrepaid: true,
-    });
-    commit('SET_CART_ORDER_ID', null);
-    commit('SET_CART_ORDER_TAGS', []);
-    return true;
-  }
-  if (action !== 'accept') return false;
+/** The order that this page has to show; none when it was closed before, or when the address tells of no payment. */
+async function closePaidOrder(store: Store, action: string, query: Query): Promise<SentOrder | undefined> {
+  const { dispatch, getters } = store;
+  if (action === 'zero') return dispatch('CLOSE_SETTLED_ORDER', { orderNumber: String(query['orderNumber']) });
+  const paymentData = action === 'accept' && savedValues(query);
+  if (!paymentData) return undefined;
+  const { order, orderNumber } = await dispatch('CART_SAVE_PAYMENT', { paymentData });
+  // A payment app may lead back to another browser than the one that has sent the order.
+  if (!order && orderNumber !== getters.lastOrderNumber) tellOfPayment(store, `Din ordre ${orderNumber} er betalt`);
+  return order;
+}
+
+/** What the provider has added to our address. Nothing when it names no payment. */
+function savedValues(query: Query): PaymentSaveRequest['paymentData'] | undefined {
   const { paymentid: paymentId, orderId, authorization, txnid } = query;
-  if (paymentId) {
-    const data = { order: { reference: orderId }, paymentId, authorization };
-    await dispatch('CART_SAVE_PAYMENT', { paymentData: { data, method: 'post' } });
-    return true;
-  }
-  if (!txnid) return false;
-  await dispatch('CART_SAVE_PAYMENT', { paymentData: query });
-  return true;
+  if (paymentId) return { data: { order: { reference: orderId }, paymentId, authorization }, method: 'post' };
+  return txnid ? query : undefined;
+}
+
+function awaitOrder({ commit, getters }: Store, order: SentOrder, leavesOut?: PaymentReturnVariant['leavesOut']): void {
+  commit('SET_PENDING_ORDER', leavesOut ? { ...order, [leavesOut]: undefined } : order);
+  // The point of sale gives this order a number of its own.
+  commit('SET_FOREIGN_ORDER_NUMBER', null);
+  commit('INCREMENT_PURCHASE_COUNTER');
+  // What is left in the basket is another order, which passes the checkout from its first step.
+  if (getters.selections.length) commit('CHECKOUT_RESET');
+  else commit('CART_INCREASE_STEP', { currentStep: 'stepPickupData' });
+}
+
+function tellOfPayment({ commit }: Store, what: string, rest = ''): void {
+  commit('ADD_GLOBAL_ERROR', { friendlyMessage: `${what}, og restauranten har den.${rest}` });
 }

@@ -1,10 +1,11 @@
 import { readonly, ref } from 'vue';
 import type { Ref } from 'vue';
+import { isExplained } from '@/store/errorTexts';
 
 export interface Sending {
   /** From the press until the customer may press again. */
   isSending: Readonly<Ref<boolean>>;
-  /** The last try failed: the screen tells so. */
+  /** The last try failed, and nothing has told the customer why: the screen does. */
   hasFailed: Readonly<Ref<boolean>>;
   /** Does the work unless it is being done already. A failure goes on to the application's reporter. */
   send: (work: () => Promise<unknown>) => Promise<void>;
@@ -22,7 +23,7 @@ export function useSending(): Sending {
     try {
       await work();
     } catch (error) {
-      hasFailed.value = true;
+      hasFailed.value = !isExplained(error);
       throw error;
     } finally {
       isSending.value = false;

@@ -1,7 +1,7 @@
 import { onBeforeUnmount } from 'vue';
 
 /** What Enter works on by itself: there it must not do a second thing. */
-const ownEnter = 'a, button, select, textarea, [role=dialog]';
+const ownEnter = 'a, button, select, textarea, [aria-haspopup], [role=dialog]';
 
 /** Enter does what the screen's main button does. A key that was pressed on the screen before does not count. */
 export function useEnterKey(press: () => unknown): void {

@@ -1,18 +1,22 @@
 import { computed, ref } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
-import { appconfig } from '@/config/appconfig';
 import { useStore } from '@/store/core';
+import { refusalOf } from '@/store/modules/cart/refusals';
 import { isReadingLegalText } from '../legal/readingLegalText';
 import { useSending } from '../payment/useSending';
 import { useEnterKey } from './useEnterKey';
 import type { PickupTimes } from './usePickupTimes';
 
-interface PickupStepVariant {
+export interface PickupStepVariant {
   times: PickupTimes;
   /** What the step asks for beside the time and the terms. */
   isComplete: () => boolean;
-  /** Sends the order, or leads to where it is sent. */
+  /** What follows: sends the order, or leads to where it is sent. */
   order: () => Promise<unknown>;
+  /** Told of every press, also of one that leads nowhere. */
+  onPress?: () => void;
+  /** Where the terms can be read, and the way back from there; over the step unless given. */
+  readTerms?: () => unknown;
 }
 
 export interface PickupStep {
@@ -20,27 +24,38 @@ export interface PickupStep {
   readTerms: () => void;
   nextEnabled: ComputedRef<boolean>;
   sendingOrder: Readonly<Ref<boolean>>;
+  /** The shop has refused the order, and the times show what it offers now. Another shop may take it. */
+  isRefused: Readonly<Ref<boolean>>;
   /** Why the last press led nowhere; empty when there is nothing to tell. */
   problem: ComputedRef<string>;
   goToNextStep: () => Promise<void>;
 }
 
+const pickupRefusals = [
+  'OrderPickupTimeInvalidError',
+  'OrderPickupDateInvalidError',
+  'OrderAssortmentRuleBrokenError',
+  'OrderCapacityLimitReachedError',
+];
+
 /** The last step before the payment: when the food is fetched, the terms, and the order. */
-export function usePickupStep({ times, isComplete, order }: PickupStepVariant): PickupStep {
+export function usePickupStep({ times, isComplete, order, onPress, ...variant }: PickupStepVariant): PickupStep {
   const { commit, getters } = useStore();
   const { isSending, hasFailed, send } = useSending();
   const termsAccepted = ref(false);
   const isTimeGone = ref(false);
+  const isRefused = ref(false);
 
-  const nextEnabled = computed(
+  const isFilledIn = computed(
     () =>
       termsAccepted.value &&
       !times.isLoading.value &&
       !times.hasFailed.value &&
-      times.isPossible.value &&
+      Boolean(times.pickupTime.value) &&
       isComplete() &&
       !isReadingLegalText(getters),
   );
+  const nextEnabled = computed(() => isFilledIn.value && times.isPossible.value);
   const problem = computed(() => {
     if (isTimeGone.value) return 'Tiden er ikke ledig længere. Tjek tidspunktet, og prøv igen.';
     return hasFailed.value ? 'Din ordre blev ikke sendt. Prøv igen.' : '';
@@ -49,20 +64,27 @@ export function usePickupStep({ times, isComplete, order }: PickupStepVariant): 
   const goToNextStep = () =>
     send(async () => {
       isTimeGone.value = false;
-      appconfig.fbPixel('track', 'CompleteRegistration');
-      if (!nextEnabled.value) return;
+      onPress?.();
+      if (!isFilledIn.value) return;
       if (!times.isStillPossible()) {
         isTimeGone.value = true;
         return;
       }
       await times.keep();
-      await order();
+      try {
+        await order();
+      } catch (failure) {
+        isRefused.value = pickupRefusals.includes(refusalOf(failure).errorCode ?? '');
+        if (isRefused.value) await times.lookAgain();
+        throw failure;
+      }
     });
   useEnterKey(goToNextStep);
 
-  function readTerms(): void {
+  function showTerms(): void {
     commit('TOGGLE_SHOW_TERMS_AND_CONDITIONS');
     window.scrollTo(0, 0);
   }
-  return { termsAccepted, readTerms, nextEnabled, sendingOrder: isSending, problem, goToNextStep };
+  const readTerms = () => void (variant.readTerms ?? showTerms)();
+  return { termsAccepted, readTerms, nextEnabled, sendingOrder: isSending, isRefused, problem, goToNextStep };
 }

@@ -1,20 +1,21 @@
 import { computed, ref, shallowRef, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { SelectOption } from '@/components/ui/SelectField.vue';
-import { appconfig } from '@/config/appconfig';
-import type { BrandRules } from '@/config/tenants/brandRules';
-import { daySlots, timeOfDay } from '@/domain/pickup/daySlots';
-import type { PickupDateTimeRule } from '@/domain/records/rules';
+import type { PickupDay } from '@/domain/pickup/pickupDay';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import type { Shop } from '@/domain/records/shop';
 import { shopNow } from '@/domain/time/now';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
+import { shopService } from '@/services/shopService';
 import { useStore } from '@/store/core';
-import { chosenShop } from '@/store/shopView';
+import { chosenShop, shopView } from '@/store/shopView';
 import type { BasketShop } from '@/store/shopView';
-import { hoursOfToday } from './shopDay';
+import { isPossibleAtOnce } from './asapText';
+import { askPickup } from './askPickup';
 
-export interface PickupTimesVariant extends Pick<BrandRules['pickup'], 'hoursFrom' | 'minutesBeforeEnd'> {
+export interface PickupTimesVariant {
   /** Heads the list, where the food may be had as soon as possible. */
-  asapText?: (now: TimeBox) => string | undefined;
+  asapText?: () => string | undefined;
 }
 
 export interface PickupTimes {
@@ -22,11 +23,15 @@ export interface PickupTimes {
   shop: ComputedRef<BasketShop>;
   /** What the shop's clock showed when it was last looked at. */
   now: () => TimeBox;
+  /** What today has to offer. */
+  day: ComputedRef<PickupDay>;
   isLoading: Readonly<Ref<boolean>>;
   /** The rules could not be had: nobody knows the times, and `load` may be tried again. */
   hasFailed: Readonly<Ref<boolean>>;
   /** Today's times that are still possible, "HH:mm". */
   slots: ComputedRef<string[]>;
+  /** Names what keeps the basket from being had today, where the shop takes other orders; else empty. */
+  unavailableText: ComputedRef<string>;
   /** The times as the customer chooses them, "ASAP" among them. */
   options: ComputedRef<SelectOption<string>[]>;
   /** What is chosen; the basket follows it. */
@@ -34,6 +39,10 @@ export interface PickupTimes {
   /** Whether the time in the basket can be kept. */
   isPossible: ComputedRef<boolean>;
   load: () => Promise<void>;
+  /** Asks the server for the shop: it may have closed, or changed its hours, since it was chosen. */
+  readShop: (authToken?: string) => Promise<Shop | undefined>;
+  /** After a refusal: what the shop offers now, and other shops, too. */
+  lookAgain: () => Promise<void>;
   /** Writes the chosen time into the basket. */
   keep: () => Promise<void>;
   /** Looks at the clock again. False when the time has gone by meanwhile: then the next one is chosen. */
@@ -41,62 +50,52 @@ export interface PickupTimes {
 }
 
 /** When the food can be fetched today. */
-export function usePickupTimes({ hoursFrom, minutesBeforeEnd, asapText }: PickupTimesVariant): PickupTimes {
+export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTimes {
   const { commit, dispatch, getters } = useStore();
-  const { tenantConfig } = appconfig;
   const isLoading = ref(false);
   const hasFailed = ref(false);
   const pickupTime = ref<string>();
-  const rules = shallowRef<PickupDateTimeRule[]>([]);
+  const freshShop = shallowRef<Shop>();
   const clockReadings = ref(0);
 
-  const shop = computed(() => chosenShop(getters));
+  const shop = computed(() => {
+    const chosen = chosenShop(getters);
+    const fresh = freshShop.value;
+    return fresh && fresh.id === chosen.id ? shopView(fresh) : chosen;
+  });
   function now(): TimeBox {
     void clockReadings.value;
     return shopNow(getters.shopTimeZone);
   }
   const today = () => now().format(Formats.YYYY_MM_DD).exec();
-
-  const canBePickedUpAt = (boxDate: TimeBox): boolean =>
-    getters.orderMgrObject?.canBePickedUpAtTime({
-      boxDate,
-      productSelections: getters.cartProducts,
-      tenantData: tenantConfig,
-      shopData: shop.value,
-      pickupDateTimeRules: rules.value,
-    }) ?? false;
-
-  function hours() {
-    const own = hoursFrom === 'shop' && hoursOfToday(shop.value, now());
-    return own
-      ? { from: timeOfDay(own.opens), to: timeOfDay(own.closes) }
-      : { from: tenantConfig.defaultPickupStartTime, to: tenantConfig.defaultPickupEndTime };
+  function dayOf(date: string): PickupDay {
+    void clockReadings.value;
+    return askPickup(getters, { shop: shop.value, date });
   }
 
-  const slots = computed(() => {
-    const day = {
-      ...hours(),
-      date: today(),
-      zone: getters.shopTimeZone,
-      step: tenantConfig.pickupDateTimeMinutesRange,
-      minutesBeforeEnd,
-      leadMinutes: tenantConfig.offsetTimeMinutes ?? 0,
-    };
-    return daySlots(day, canBePickedUpAt);
+  const day = computed(() => dayOf(today()));
+  const slots = computed(() => day.value.times());
+  const unavailableText = computed(() => {
+    const hasTimes = (productSelections: ProductSelectionData[]) =>
+      askPickup(getters, { shop: shop.value, productSelections }).times().length > 0;
+    if (slots.value.length || !getters.productCatalog || !hasTimes([])) return '';
+    const products = getters.cartProducts
+      .filter((selection) => !hasTimes([selection]))
+      .map(({ productId }) => getters.productCatalog!.getProduct(productId, true).name);
+    const names = new Intl.ListFormat('da').format(new Set(products));
+    return names && `${names} kan ikke bestilles her i dag. Ret kurven, eller vælg en anden restaurant.`;
   });
-
   const options = computed<SelectOption<string>[]>(() => {
-    const asap = asapText?.(now());
+    const asap = isPossibleAtOnce(day.value, now()) && asapText?.();
     const timed = slots.value.map((time) => ({ text: time, value: time }));
     return asap ? [{ text: asap, value: 'ASAP' }, ...timed] : timed;
   });
 
   const isPossible = computed(() => {
-    const moment = now();
     const { pickupDate, pickupTime: time } = getters.getPickupData;
     if (!pickupDate || !time) return false;
-    if (time === 'ASAP') return canBePickedUpAt(moment.add({ minutes: 5 }));
-    return canBePickedUpAt(TimeBox.fromDateTimeString(pickupDate, time, getters.shopTimeZone));
+    if (time === 'ASAP') return isPossibleAtOnce(day.value, now());
+    return dayOf(pickupDate).isPossibleAt(TimeBox.fromDateTimeString(pickupDate, time, getters.shopTimeZone));
   });
 
   /** The stored time, else the first that says when; "as soon as possible" only where nothing else is left. */
@@ -118,7 +117,7 @@ export function usePickupTimes({ hoursFrom, minutesBeforeEnd, asapText }: Pickup
     isLoading.value = true;
     hasFailed.value = false;
     try {
-      rules.value = await dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true });
+      await dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true });
     } catch {
       // The client has reported it.
       hasFailed.value = true;
@@ -126,6 +125,24 @@ export function usePickupTimes({ hoursFrom, minutesBeforeEnd, asapText }: Pickup
       isLoading.value = false;
     }
     if (!hasFailed.value) chooseTime();
+  }
+
+  function takeShop(fresh: Shop | undefined): void {
+    freshShop.value = fresh;
+    if (!isPossible.value) chooseTime();
+  }
+
+  async function readShop(authToken?: string): Promise<Shop | undefined> {
+    if (shop.value.id) takeShop((await shopService.findOne(shop.value.id, { authToken })).data);
+    return freshShop.value;
+  }
+
+  async function lookAgain(): Promise<void> {
+    clockReadings.value++;
+    const shops = dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: true }).catch(() => []);
+    await load();
+    const fresh = (await shops).find(({ id }) => id === shop.value.id);
+    if (fresh) takeShop(fresh);
   }
 
   function isStillPossible(): boolean {
@@ -137,5 +154,8 @@ export function usePickupTimes({ hoursFrom, minutesBeforeEnd, asapText }: Pickup
     return false;
   }
 
-  return { shop, now, isLoading, hasFailed, slots, options, pickupTime, isPossible, load, keep, isStillPossible };
+  return {
+    ...{ shop, now, day, isLoading, hasFailed, slots, unavailableText, options, pickupTime, isPossible },
+    ...{ load, readShop, lookAgain, keep, isStillPossible },
+  };
 }

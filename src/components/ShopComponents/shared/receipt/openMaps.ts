@@ -7,5 +7,5 @@ export function mapsOpener(place?: readonly [longitude: number, latitude: number
   const scheme = schemes[phone.platformId.toLowerCase()];
   if (!scheme || !place) return undefined;
   const [longitude, latitude] = place;
-  return () => phone.openExternal(`${scheme}${latitude}, ${longitude}`);
+  return () => phone.openExternal(`${scheme}${latitude}, ${longitude}`, ['maps:', 'geo:']);
 }

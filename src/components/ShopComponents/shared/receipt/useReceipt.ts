@@ -21,12 +21,26 @@ export interface Receipt {
 }
 type PartialOrder = Partial<PendingOrder>;
 
+/** Kroner, as the lines of either generation have them. */
+interface Amounts {
+  totalPriceAccum?: number;
+  totalPrice?: number;
+  discountValue?: number;
+}
+/** An order that an earlier version has kept knows its total from its lines only. */
+const sumOf = (lines: readonly Amounts[] = []): number =>
+  lines.reduce(
+    (sum, { totalPriceAccum, totalPrice = 0, discountValue = 0 }) =>
+      sum + (totalPriceAccum ?? totalPrice - discountValue),
+    0,
+  );
+
 /** What the receipt of the pending order says. */
 export function useReceipt(): Receipt {
   const { getters } = useStore();
   const order = computed((): PartialOrder => getters.pendingOrder ?? {});
   const addressPart = (index: number) => order.value.shopAddress?.split(',')[index]?.trim() ?? '';
-  const total = computed(() => getters.lastOrderPrice ?? 0);
+  const total = computed(() => order.value.price ?? sumOf(order.value.receiptLines as Amounts[]));
   const { calculateTotalVat, getVatRate } = vatCalculator();
   return {
     order,
@@ -37,7 +51,7 @@ export function useReceipt(): Receipt {
     street: computed(() => addressPart(0)),
     cityAndZip: computed(() => addressPart(1)),
     deliveryMethod: computed(() => {
-      const key = getDeliveryMethodKey(getters.tenantSpecificData['deliveryChoice']);
+      const key = getDeliveryMethodKey(order.value.deliveryChoice);
       return key ? i18n.t(`common.deliveryMethods.${key}`) : '';
     }),
     total,

@@ -1,8 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
-import { TimeBox } from '@/domain/time/timeBox';
 import { distanceText, kilometresTo, nearestFirst } from './distances';
-import { openingByHours, openingByPickupTimes } from './openingState';
 import { isPostCodeSearch, searchByPostCode, searchByText } from './shopSearch';
 
 const shop = (shopName: string, zip: string, city: string, fields: Partial<Shop> = {}): Shop => ({
@@ -36,6 +34,9 @@ it.each([
   ['ÅRHUS', 'first', ['Trøjborg', 'Aarhus C', 'Skejby']],
   ['(havn', 'first', ['Viby', 'Trøjborg', 'Aarhus C', 'Skejby']],
   ['århus', 'none', ['Trøjborg', 'Skejby']],
+  ['århus', 'atStart', ['Trøjborg', 'Aarhus C', 'Skejby']],
+  ['aarhus', 'atStart', ['Aarhus C']],
+  ['n århus', 'atStart', []],
   ['82600', 'first', []],
 ] as const)('finds "%s" in name, street and city (folding %s "å")', (text, foldsLetters, found) => {
   expect(isPostCodeSearch(text)).toBe(false);
@@ -65,42 +66,4 @@ it('measures from Copenhagen to Aarhus and lists the nearest shops first', () =>
     ['Trøjborg', Infinity],
   ]);
   expect(names(nearestFirst(shops, distances))).toEqual(['Skejby', 'Viby', 'Aarhus C', 'Trøjborg']);
-});
-
-const friday = (time: string) => TimeBox.fromDateTimeString('2027-01-08', time, 'Europe/Copenhagen').exec();
-
-it.each([
-  ['09:30', { enabled: false, opensLater: true, phase: 'before' }],
-  ['10:01', { enabled: true, opensLater: false, phase: 'open' }],
-  ['20:49', { enabled: true, opensLater: false, phase: 'open' }],
-  ['20:50', { enabled: false, opensLater: false, phase: 'open' }],
-  ['21:30', { enabled: false, opensLater: false, phase: 'after' }],
-])('tells at %s whether a shop with hours from 10 to 21 takes orders', (time, state) => {
-  const openingHoursByWeekDay = [{ Friday: { opens: '10:00', closes: '21:00' } }];
-  expect(openingByHours(shop('', '', '', { openingHoursByWeekDay }), friday(time), 10)).toEqual({
-    openingTime: '10:00',
-    closingTime: '21:00',
-    ...state,
-  });
-});
-
-it.each([null, [{ Monday: { opens: '10:00', closes: '21:00' } }], [{ Friday: { opens: '', closes: '' } }]])(
-  'is closed all day with the hours %j',
-  (openingHoursByWeekDay) => {
-    expect(openingByHours(shop('', '', '', { openingHoursByWeekDay }), friday('12:00'), 10)).toEqual({
-      openingTime: null,
-      closingTime: null,
-      enabled: false,
-      opensLater: false,
-    });
-  },
-);
-
-it.each([
-  [undefined, true],
-  [{ openingTime: '12:05', closingTime: '21:00' }, true],
-  [{ openingTime: '10:00', closingTime: '11:59' }, false],
-  [{ openingTime: null, closingTime: null }, false],
-])('takes orders by pickup times %j: %s', (hours, enabled) => {
-  expect(openingByPickupTimes(hours, friday('12:00')).enabled).toBe(enabled);
 });

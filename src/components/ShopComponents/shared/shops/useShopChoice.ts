@@ -40,18 +40,18 @@ export function useShopChoice({ warning, singleMethodText, next }: ShopChoiceOpt
     await store.dispatch('setGlobalSelectedShop', shop);
     if (!isSingle) return goTo(next());
     store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value: DeliveryMethod[method] });
-    return goTo(firstCategoryAddress(store.getters.productCatalog));
+    return goTo(firstCategoryAddress(store.getters.productCatalog, shop.id));
   }
   return { question, choose };
 }
 
-/** Whether the basket holds something that the shop does not sell. A basket of products that are gone is emptied. */
+/** Whether the basket holds something that the shop does not sell. What is sold nowhere any more leaves it. */
 async function losesProducts(shopId: string, { dispatch, getters }: Store): Promise<boolean> {
   const { cartProducts, productCatalog } = getters;
   try {
     return cartProducts.map(({ productId }) => isExcluded(productId, shopId, productCatalog)).includes(true);
   } catch (error) {
-    if ((error as AppError).errorCode === 'ProductIsUndefinedError') await dispatch('CART_EMPTY');
+    if ((error as AppError).errorCode === 'ProductIsUndefinedError') await dispatch('REMOVE_LOST_PRODUCTS');
     return false;
   }
 }

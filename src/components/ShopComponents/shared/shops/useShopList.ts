@@ -16,6 +16,10 @@ import type { ShopSearch } from './useShopSearch';
 /** A shop as lists show it and hand it over once it is chosen. */
 export type ListedShop = SelectedShop & OpeningState;
 
+/** Only a shop that says why counts. */
+export const isClosedForAWhile = ({ temporarilyClosed, temporarilyClosedMessage }: ListedShop): boolean =>
+  Boolean(temporarilyClosed && temporarilyClosedMessage);
+
 export type ShopListRules = ShopSearchRules &
   Pick<BrandRules['shopList'], 'distancesFrom' | 'hoursFrom' | 'minutesBeforeClosing'>;
 
@@ -43,7 +47,7 @@ export function useShopList(rules: ShopListRules): ShopList {
       void fillDistances();
     },
   });
-  const openingOf = useOpeningState(rules, search.found);
+  const openingOf = useOpeningState(rules);
 
   const ordered = computed<readonly Shop[]>(() =>
     isNearestFirst.value && distances.value ? nearestFirst(search.found.value, distances.value) : search.found.value,

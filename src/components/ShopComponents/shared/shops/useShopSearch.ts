@@ -20,6 +20,8 @@ export interface ShopSearch {
 interface ShopSearchOptions {
   /** Loads what the list needs beside the shops. */
   needs?: () => Promise<unknown>;
+  /** Asks the server for the shops even if they are known. */
+  refreshes?: boolean;
   /** Runs whenever shops are listed; `isInOrder` says that their order (by post code) is to stay. */
   onFound?: (isInOrder: boolean) => void;
 }
@@ -27,7 +29,10 @@ interface ShopSearchOptions {
 const typingPauseMs = 10;
 
 /** The shops of the store's cache, searched while the customer types. */
-export function useShopSearch(rules: ShopSearchRules, { needs, onFound }: ShopSearchOptions = {}): ShopSearch {
+export function useShopSearch(
+  rules: ShopSearchRules,
+  { needs, refreshes = false, onFound }: ShopSearchOptions = {},
+): ShopSearch {
   const { dispatch } = useStore();
   const text = ref('');
   const isLoading = ref(false);
@@ -44,7 +49,7 @@ export function useShopSearch(rules: ShopSearchRules, { needs, onFound }: ShopSe
     isLoading.value ||= !loaded;
     hasFailed.value = false;
     try {
-      await (loaded ??= Promise.all([dispatch('FETCH_AND_CACHE_SHOPS'), needs?.()]));
+      await (loaded ??= Promise.all([dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: refreshes }), needs?.()]));
     } catch {
       // The client has reported it.
       loaded = undefined;
@@ -54,7 +59,7 @@ export function useShopSearch(rules: ShopSearchRules, { needs, onFound }: ShopSe
     const shops = [...(await dispatch('FETCH_AND_CACHE_SHOPS'))].sort(byName);
     if (run !== latest) return true;
     const wanted = text.value.trim();
-    const isInOrder = isPostCodeSearch(wanted);
+    const isInOrder = isPostCodeSearch(wanted, rules);
     if (!hasSearched) found.value = shops;
     else found.value = isInOrder ? searchByPostCode(shops, wanted) : searchByText(shops, wanted, rules);
     isLoading.value = false;

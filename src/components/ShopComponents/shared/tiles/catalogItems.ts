@@ -1,105 +1,143 @@
-import { shallowReactive, shallowRef, watch } from 'vue';
+import { computed, shallowReactive, shallowRef, watch } from 'vue';
 import type { ShallowRef } from 'vue';
-import { appconfig } from '@/config/appconfig';
-import { brandRulesOf } from '@/config/tenants/brandRules';
-import type { Category, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { getProductPrice } from '@/domain/catalog/productPrice';
 import type { ProductPrice } from '@/domain/catalog/productPrice';
-import {
-  buildTileItems,
-  findProducts,
-  isOfferedFor,
-  listedProductIds,
-  updateTileItems,
-} from '@/domain/tiles/tileItems';
+import { buildTileItems, findProducts, isOfferedFor, updateTileItems } from '@/domain/tiles/tileItems';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import { computeTilePrices } from '@/domain/tiles/tilePrices';
 import { ProductSelection } from '@/domain/order/productSelection';
+import type { ProductSelectionData } from '@/domain/records/selection';
 import { clientLoggingService } from '@/services/clientLoggingService';
-import { canBePickedUp } from '@/services/utils/catalog';
 import { useStore } from '@/store/core';
+import type { StoreGetters } from '@/store/core';
+import { availableToday } from '../pickup/askPickup';
+
+export interface CatalogItemsOptions {
+  /** Which products to show: their ids, a list for each section or row. */
+  productIds: () => readonly (readonly string[])[];
+  /** What a product costs with its default choices, or the product's own price. */
+  tilePrice: 'withDefaultChoices' | 'product';
+  /**
+   * What becomes of a dish that nobody can have today: it is left out, or marked (`canBePickedUp` is false). Both also
+   * leave out what is switched off or not sold for the chosen delivery method. With "ignore" every product is an item.
+   */
+  unavailable: 'leaveOut' | 'mark' | 'ignore';
+}
 
 export interface CatalogItems {
-  /** One list for each category. */
+  /** One list for each list of ids. A product that the chosen shop does not sell has an item, too: `isProductEnabled`. */
   products: Readonly<ShallowRef<CatalogTileItem[][]>>;
-  /** Makes the tiles show the basket as it is now. */
+  /** Drops what a tile has begun and the basket doesn't have, and closes the quantity controls. */
   followBasket: () => void;
 }
 
-const rules = () => brandRulesOf(appconfig.tenantId).catalog;
-
-/** The tiles of the given categories. They read the basket when they are made, and when they are asked to. */
-export function useCatalogItems(categories: () => readonly Category[]): CatalogItems {
+/** The items of a menu's tiles. They change with the basket, wherever it was changed. */
+export function useCatalogItems({ productIds, tilePrice, unavailable }: CatalogItemsOptions): CatalogItems {
   const { getters } = useStore();
   const products = shallowRef<CatalogTileItem[][]>([]);
+  /** Those left out as well: other pickup rules may bring them back. */
+  let built: CatalogTileItem[][] = [];
 
-  function refreshProducts(): void {
+  const idLists = computed(productIds);
+  const isOffered = (product: ProductNode) =>
+    unavailable === 'ignore' || (product.isActive && isOfferedFor(product, getters.tenantSpecificData.deliveryChoice));
+
+  function build(): void {
     const catalog = getters.productCatalog;
     const missing = new Set<string>();
     const lists = catalog
-      ? categories().map((category) => findProducts(catalog, listedProductIds(category), (id) => missing.add(id)))
+      ? idLists.value.map((ids) => findProducts(catalog, ids, (id) => missing.add(id)).filter(isOffered))
       : [];
     if (missing.size) reportMissing([...missing]);
-    const priceOf = catalog && priceReader(catalog, lists.flat());
-    products.value = lists.map((list) =>
-      buildTileItems(list, {
-        catalog: catalog!,
-        selections: getters.selections,
-        shopId: getters.globalSelectedShop?.id,
-        priceOf: priceOf!,
-      }).map((item) => shallowReactive(item)),
-    );
-    if (!rules().onlyOrderable) return;
-    const { deliveryChoice } = getters.tenantSpecificData;
-    products.value = products.value.map((items) =>
-      items.filter(({ product }) => product.isActive && isOfferedFor(product, deliveryChoice)),
-    );
-    void hideUnavailable();
+    built = createTileItems(getters, lists, tilePrice);
+    products.value = built;
+    void checkPickup();
   }
 
-  /** Leaves out what nobody can pick up today. An answer about tiles that have been replaced meanwhile is dropped. */
-  async function hideUnavailable(): Promise<void> {
-    const asked = products.value;
-    const { cachedPickupRules, getShopData, orderMgrObject, productCatalog } = getters;
-    if (!orderMgrObject || !productCatalog) return;
-    const available = await filterInSlices(asked.flat(), ({ product }) =>
-      canBePickedUp(product, productCatalog, orderMgrObject, cachedPickupRules, getShopData.id),
-    );
-    if (products.value === asked) products.value = asked.map((items) => items.filter((item) => available.has(item)));
+  /** An answer about tiles that have been replaced meanwhile is dropped. */
+  async function checkPickup(): Promise<void> {
+    const asked = built;
+    if (unavailable === 'ignore') return;
+    const isAvailable = availableToday(getters);
+    const available = await filterInSlices(asked.flat(), ({ product }) => isAvailable(product));
+    if (built !== asked) return;
+    for (const item of asked.flat()) item.canBePickedUp = available.has(item);
+    if (unavailable === 'leaveOut') products.value = asked.map((items) => items.filter((item) => available.has(item)));
   }
 
-  const followBasket = () => updateTileItems(products.value.flat(), getters.selections);
+  function followBasket(): void {
+    const items = built.flat();
+    for (const item of items) item.cartQuantityDialogShown = false;
+    updateTileItems(items, getters.selections);
+  }
 
-  watch(categories, refreshProducts, { immediate: true });
+  /** A tile that has just changed the basket shows it already, and is not drawn again. */
+  function followOthers(): void {
+    const inBasket = linesByProduct(getters.selections);
+    const changed = built
+      .flat()
+      .filter(
+        ({ product: { id }, productSelections }) => inBasket.get(id) !== linesByProduct(productSelections).get(id),
+      );
+    updateTileItems(changed, getters.selections);
+    for (const item of changed) item.cartQuantityDialogShown &&= item.quantity > 0;
+  }
+
+  watch(
+    [
+      // Computed, so that another change doesn't count as one of the lists.
+      idLists,
+      () => getters.productCatalog,
+      () => getters.globalSelectedShop?.id,
+      () => getters.tenantSpecificData.deliveryChoice,
+    ],
+    build,
+    { immediate: true },
+  );
   // After a reload the rules come later than the menu.
-  watch(
-    () => getters.cachedPickupRules,
-    () => rules().onlyOrderable && hideUnavailable(),
-  );
-  // A basket that nobody has touched for long is emptied while the customer looks on.
-  watch(
-    () => getters.selections.length === 0,
-    (isEmpty) =>
-      isEmpty && products.value.some((items) => items.some(({ quantity }) => quantity > 0)) && followBasket(),
-  );
+  watch(() => getters.cachedPickupRules, checkPickup);
+  watch(() => [...linesByProduct(getters.selections)].join(), followOthers);
   return { products, followBasket };
+}
+
+/** The items as the basket has them. Tiles change them in place. */
+export function createTileItems(
+  { globalSelectedShop, productCatalog: catalog, selections }: StoreGetters,
+  lists: readonly (readonly ProductNode[])[],
+  tilePrice: CatalogItemsOptions['tilePrice'],
+): CatalogTileItem[][] {
+  if (!catalog) return [];
+  const priceOf = priceReaders[tilePrice](catalog, lists.flat());
+  const sources = { catalog, selections, shopId: globalSelectedShop?.id, priceOf };
+  return lists.map((list) => buildTileItems(list, sources).map((item) => shallowReactive(item)));
+}
+
+/** What a tile can see of the basket's lines, as a text for each product. */
+function linesByProduct(selections: readonly ProductSelectionData[]): Map<string, string> {
+  const lines = new Map<string, string>();
+  for (const { productId, productSelectionId, quantity } of selections) {
+    lines.set(productId, `${lines.get(productId) ?? ''} ${productSelectionId}*${quantity}`);
+  }
+  return lines;
 }
 
 const reportMissing = (productIds: string[]): void =>
   void clientLoggingService.postErrorToServer({ message: 'The menu lists products that do not exist.', productIds });
 
-function priceReader(
-  catalog: ProductCatalog,
-  products: readonly ProductNode[],
-): (product: ProductNode) => ProductPrice {
-  if (rules().tilePrice === 'product') return (product) => getProductPrice(product, catalog);
-  // Only products without a price of their own are priced by what they hold.
-  const selections = products
-    .filter(({ price }) => !price)
-    .map((product) => ({ ...ProductSelection.createFromProduct(product), quantity: 1 }));
-  const prices = computeTilePrices(products, selections, catalog);
-  return ({ id }) => prices[id]!;
-}
+type PriceReader = (catalog: ProductCatalog, products: readonly ProductNode[]) => (one: ProductNode) => ProductPrice;
+
+const priceReaders: Record<CatalogItemsOptions['tilePrice'], PriceReader> = {
+  product: (catalog) => (product) => getProductPrice(product, catalog),
+  withDefaultChoices(catalog, products) {
+    // The others cost what their record says.
+    const selections = products
+      .filter(({ groups, price }) => !price || groups?.length)
+      .map((product) => ({ ...ProductSelection.createFromProduct(product), quantity: 1 }));
+    const prices = computeTilePrices(products, selections, catalog);
+    return ({ id }) => prices[id]!;
+  },
+};
 
 const sliceMs = 8;
 

@@ -16,20 +16,24 @@ const drawingKey: InjectionKey<Drawing> = Symbol('drawing');
 /** Ahead of the view, in each direction. */
 const margin = '100% 0px';
 
-export function useGradualDrawing(partsInFirstView: number): void {
+/** `scroller` is the element that scrolls, where it isn't the page itself. */
+export function useGradualDrawing(partsInFirstView: number, scroller?: Readonly<ShallowRef<Element | null>>): void {
   const waiting = new Map<Element, () => void>();
   const near = new Set<Element>();
   let begun = 0;
   let nextFrame: number | undefined;
   let nextPause: number | undefined;
 
-  const observer = new IntersectionObserver(
-    (entries) => {
-      for (const { isIntersecting, target } of entries) near[isIntersecting ? 'add' : 'delete'](target);
-      plan();
-    },
-    { rootMargin: margin },
-  );
+  // The scroller is drawn by the time that its first part waits.
+  let observer: IntersectionObserver | undefined;
+  const startObserver = () =>
+    new IntersectionObserver(
+      (entries) => {
+        for (const { isIntersecting, target } of entries) near[isIntersecting ? 'add' : 'delete'](target);
+        plan();
+      },
+      { root: scroller?.value, rootMargin: margin },
+    );
   /** One part at a time, so that the page answers in between. */
   function plan(): void {
     if (near.size) {
@@ -53,7 +57,7 @@ export function useGradualDrawing(partsInFirstView: number): void {
     plan();
   }
   function forget(place: Element): void {
-    observer.unobserve(place);
+    observer?.unobserve(place);
     waiting.delete(place);
     near.delete(place);
   }
@@ -62,13 +66,14 @@ export function useGradualDrawing(partsInFirstView: number): void {
     isFirst: () => begun++ < partsInFirstView,
     wait(place, drawPart) {
       waiting.set(place, drawPart);
+      observer ??= startObserver();
       observer.observe(place);
       plan();
     },
     forget,
   });
   onBeforeUnmount(() => {
-    observer.disconnect();
+    observer?.disconnect();
     waiting.clear();
     near.clear();
   });

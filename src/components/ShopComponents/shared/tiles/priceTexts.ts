@@ -1,8 +1,9 @@
 import { appconfig } from '@/config/appconfig';
-import { brandRulesOf } from '@/config/tenants/brandRules';
+import type { BrandRules } from '@/config/tenants/brandRules';
+import { isForEverybody } from '@/domain/catalog/discountTerms';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import type { ProductPrice } from '@/domain/catalog/productPrice';
 import { formatPriceZero } from '@/domain/money/formatPrice';
+import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 
 export interface PriceTexts {
   /** What the product costs now. */
@@ -22,12 +23,15 @@ export const dealLabels: Record<string, string> = {
 };
 
 /** The price of a tile. Deals that ask for a voucher are not shown before the customer has one. */
-export function priceTexts({ discount }: ProductNode, price: ProductPrice, { hidesDeal = false } = {}): PriceTexts {
-  const { formatPrice } = brandRulesOf(appconfig.tenantId);
+export function priceTexts(
+  { product: { discount }, productPrice }: Pick<CatalogTileItem, 'product' | 'productPrice'>,
+  formatPrice: BrandRules['formatPrice'],
+  { hidesDeal = false } = {},
+): PriceTexts {
   const { showBasePrice, showLabel } = appconfig.tenantConfig.productDetails?.discountedPrice ?? {};
-  const isPublic = !hidesDeal && !discount?.voucherPattern?.length;
-  const before = formatPrice(price.basePrice);
-  const current = isPublic ? formatPrice(price.discountPrice) : before;
+  const isPublic = !hidesDeal && (!discount || isForEverybody(discount));
+  const before = formatPrice(productPrice.basePrice);
+  const current = isPublic ? formatPrice(productPrice.discountPrice) : before;
   const deal = isPublic && showLabel && discount && dealLabels[discount.discountType];
   return { current, ...(showBasePrice && before !== current && { before }), ...(deal && { deal }) };
 }

@@ -2,13 +2,13 @@ import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { copyObject } from '@/domain/values/values';
 import type { Store } from '@/store/core';
-import { ADD_PRODUCT_SELECTION_TO_CART, REMOVE_FROM_CART } from '@/store/types';
+import { ADD_PRODUCT_SELECTION_TO_CART, REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID } from '@/store/types';
 
 /**
- * Makes the basket's lines of a product exactly these selections, each a line of its own, in their order. A selection
- * of no unit gets no line. The selections themselves stay as they are.
+ * Makes the basket's lines of a product exactly these selections, each a line of its own. A selection of no unit gets
+ * no line. Lines that the basket has already stay where they stand. The selections themselves stay as they are.
  *
- * Both changes happen in the same moment, so of several calls the last one wins, and the basket is never seen without
+ * All changes happen in the same moment, so of several calls the last one wins, and the basket is never seen without
  * the product in between.
  */
 export async function replaceProductLines(
@@ -19,12 +19,12 @@ export async function replaceProductLines(
   const lines = selections
     .filter(({ quantity }) => quantity !== 0)
     .map((selection) => ({ ...copyObject(sortGroups(selection, product)), forceNewInCart: true }));
-  // Lines that only change, or get others behind them, are found again by their ids.
-  const known = getters.selections.filter(({ productId }) => productId === product.id);
-  const isKept = known.every(({ productSelectionId: id }, index) => id && id === lines[index]?.productSelectionId);
-  const removed = isKept ? undefined : dispatch(REMOVE_FROM_CART, product.id);
+  const kept = new Set(lines.map(({ productSelectionId }) => productSelectionId));
+  const removed = getters.selections
+    .filter(({ productId, productSelectionId: id }) => productId === product.id && !(id && kept.has(id)))
+    .map(({ productSelectionId }) => dispatch(REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID, productSelectionId));
   const added = lines.length ? dispatch(ADD_PRODUCT_SELECTION_TO_CART, lines) : undefined;
-  await Promise.all([removed, added]);
+  await Promise.all([...removed, added]);
 }
 
 /** Basket and receipt list the choices as the product does. A group without a position stays where it stands. */

@@ -2,10 +2,12 @@ import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
-import { createCompositeSelectedProducts } from '@/domain/selections/selectionEditor';
+import { createCompositeSelectedProducts } from '@/domain/selections/menuSelection';
 import { useStore } from '@/store/core';
 
 export interface NewSelections {
+  /** No unit yet: its page asks how many. */
+  createEmpty: (product: ProductNode) => ProductSelectionData;
   /** One unit, or the fewest that the product is sold in, with the product's own choices. */
   createUnit: (product: ProductNode) => ProductSelectionData;
   /** One menu with its main product, of which nothing is chosen yet. */
@@ -22,6 +24,7 @@ export function useNewSelections(): NewSelections {
     },
   });
   return {
+    createEmpty: (product) => ProductSelection.createFromProduct(product, options()),
     createUnit(product) {
       const selection = ProductSelection.createFromProduct(product, options());
       ProductSelection.ChangeQuantity(selection, product, 1);

@@ -1,7 +1,7 @@
 import { computed } from 'vue';
+import type { ProductSelectionData } from '@/domain/records/selection';
 import { addUnits, removeUnits, sumQuantities } from '@/domain/tiles/tileItems';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
-import type { ProductSelectionData } from '@/domain/records/selection';
 import { useStore } from '@/store/core';
 import { replaceProductLines } from './replaceProductLines';
 import { useQuantityPopup } from './useQuantityPopup';
@@ -14,16 +14,29 @@ export interface TileBasket {
   addToCart: () => void;
   addQuantity: () => void;
   removeQuantity: () => void;
+  /**
+   * For a product that is configured first: adds to the tile alone. The tile's last selection is the one to configure,
+   * and the configuration brings it into the basket. Whoever turns back has bought nothing.
+   */
+  addForConfiguration: () => void;
 }
 
-interface TileUnits {
+export interface TileUnits {
   createUnit: (item: CatalogTileItem) => ProductSelectionData;
   /** How many units one press changes. */
   step: (item: CatalogTileItem) => number;
+  /**
+   * The first units make a line each, so that every one can be made different, or one line together. Products that say
+   * that they may differ always make a line each.
+   */
+  lines?: 'perUnit' | 'one';
 }
 
 /** The units of one tile, which the basket follows at once. */
-export function useTileBasket(item: () => CatalogTileItem, { createUnit, step }: TileUnits): TileBasket {
+export function useTileBasket(
+  item: () => CatalogTileItem,
+  { createUnit, step, lines = 'perUnit' }: TileUnits,
+): TileBasket {
   const store = useStore();
   const popup = useQuantityPopup(
     computed({
@@ -32,18 +45,29 @@ export function useTileBasket(item: () => CatalogTileItem, { createUnit, step }:
     }),
   );
 
-  function change(read: (item: CatalogTileItem, count: number) => ProductSelectionData[]): void {
+  type Change = (item: CatalogTileItem, count: number) => ProductSelectionData[];
+  function changeTile(read: Change): void {
     const tile = item();
     const selections = read(tile, step(tile));
     Object.assign(tile, { productSelections: selections, quantity: sumQuantities(selections) });
-    void replaceProductLines(store, tile.product, selections);
   }
-  /** Each unit stands by itself, so that the customer can make it different from the others. */
-  const appendUnits = (tile: CatalogTileItem, count: number) => [
-    ...tile.productSelections,
-    ...Array.from({ length: count }, () => createUnit(tile)),
-  ];
+  function change(read: Change): void {
+    changeTile(read);
+    void replaceProductLines(store, item().product, item().productSelections);
+  }
+
   const hasSeparateUnits = () => Boolean(item().product.options?.canHaveMultipleProductSelections);
+  const appendUnits: Change = (tile, count) => {
+    const isOneLine = lines === 'one' && !hasSeparateUnits();
+    const units = isOneLine
+      ? addUnits([createUnit(tile)], tile.product, count - 1)
+      : Array.from({ length: count }, () => createUnit(tile));
+    return [...tile.productSelections, ...units];
+  };
+  const raise: Change = (tile, count) =>
+    hasSeparateUnits() || tile.quantity === 0
+      ? appendUnits(tile, count)
+      : addUnits(tile.productSelections, tile.product, count);
 
   return {
     popup,
@@ -52,8 +76,7 @@ export function useTileBasket(item: () => CatalogTileItem, { createUnit, step }:
       popup.open();
     },
     addQuantity() {
-      if (hasSeparateUnits() || item().quantity === 0) change(appendUnits);
-      else change(({ product, productSelections }, count) => addUnits(productSelections, product, count));
+      change(raise);
       popup.open();
     },
     removeQuantity() {
@@ -62,5 +85,11 @@ export function useTileBasket(item: () => CatalogTileItem, { createUnit, step }:
       if (item().quantity > 0 || hasSeparateUnits()) popup.open();
       else popup.close();
     },
+    addForConfiguration: () =>
+      changeTile((tile, count) => {
+        if (hasSeparateUnits() || tile.quantity === 0) return [...tile.productSelections, createUnit(tile)];
+        const last = tile.productSelections.at(-1)!;
+        return [...tile.productSelections.slice(0, -1), ...addUnits([last], tile.product, count)];
+      }),
   };
 }

@@ -143,6 +143,12 @@ it.each([
   expect(orders().map(({ body }) => body)).toEqual([expect.objectContaining({ pickupDate, pickupTime })]);
 });
 
+it('names the dish that is not made today, where the shop takes other orders', async () => {
+  const rule = { id: 1, weekDayFilter: '5', productFilter: ['burger'], isActive: true };
+  const { page } = await open({ 'GET /api/pickup-date-time-rules': { data: [rule] } });
+  expect(page.get('.notice').text()).toMatch(/^burger kan ikke bestilles her i dag\./i);
+});
+
 it('takes out gifts that have expired instead of ordering them', async () => {
   const { store, press, orders, accept } = await open();
   const expiration = { expirationTime: Date.now() - 7_200_000, expirationReason: 'punchCardGift' };

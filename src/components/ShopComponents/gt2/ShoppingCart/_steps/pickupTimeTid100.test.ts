@@ -1,13 +1,15 @@
-import { flushPromises } from '@vue/test-utils';
+import { config, flushPromises } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
+import { refused } from '@/services/fakeServer';
 import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
-import { showScreen } from '../../../shared/pages/testScreen';
+import { settled, showScreen } from '../../../shared/pages/testScreen';
 import PickupStep from './ShoppingCartStepPickupTime-gt2.vue';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'mobileBrowser' }));
 vi.mock('../../../shared/pages/leavePage', () => ({ leavePage: async () => undefined }));
 
+config.global.config = { errorHandler: vi.fn() };
 beforeEach(() => {
   localStorage.clear();
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
@@ -17,7 +19,7 @@ beforeEach(() => {
 const step = { next: 'Til betaling', shopClosed: 'Lukket for i dag', restaurantIsClosed: 'Vi har lukket' };
 const asap = { ref: 'EAT_IN' as const, ASAP: true, ASAPmessage: 'Hurtigst muligt', title: '', description: '' };
 
-async function open(time: string, shopOptions: Shop['shopOptions'] = {}, props: object = {}) {
+async function open(time: string, shopOptions: Shop['shopOptions'] = {}, props: object = {}, given: object = {}) {
   vi.setSystemTime(new Date(`2027-01-08T${time}:00+01:00`));
   const shop = shopRecord('Odense', {
     openingHoursByWeekDay: [{ Friday: { opens: '10:00', closes: '21:00' } }],
@@ -31,6 +33,7 @@ async function open(time: string, shopOptions: Shop['shopOptions'] = {}, props: 
     },
     'GET /api/shops/Odense': shop,
     'POST /api/orders': { extId: '1', orderNumber: 'A1', payment: { redirectUrl: 'https://pay.example/1' } },
+    ...given,
   };
   const { store, sent } = await openStore(answers, data);
   store.commit('SET_GLOBAL_SELECTED_SHOP', shop);
@@ -84,13 +87,38 @@ it('still wants the food at once after a payment that was given up', async () =>
 });
 
 it.each([
-  ['Vi maler.', 'Vi maler. Vælg venligst en anden restaurant.', 0],
-  ['', 'Hvornår vil du have din mad?', 1],
-])('takes a shop for closed only if it says why: "%s"', async (message, text, orders) => {
-  const { page, order, sent } = await open('15:02', { temporarilyClosedOptions: { closed: true, message } });
+  ['Vi maler.', 'Vi maler. Vælg venligst en anden restaurant.', 'Vi har lukket'],
+  ['', 'Hvornår vil du have din mad?', 'Til betaling'],
+])('takes a shop for closed only if it says why: "%s"', async (message, text, footer) => {
+  const { page } = await open('15:02', { temporarilyClosedOptions: { closed: true, message } });
   expect(page.text().replace(/\s+/g, ' ')).toContain(text);
+  expect(page.get('footer').text()).toContain(footer);
+});
+
+it('shows what the shop offers now when it refuses the order, and the way to another one', async () => {
+  let rules: object[] = [];
+  const { page, store, order } = await open(
+    '15:02',
+    {},
+    {},
+    {
+      'GET /api/pickup-date-time-rules': () => ({ data: rules }),
+      'GET /api/shops': [],
+      'POST /api/orders': () => refused(400, { errorCode: 'OrderPickupTimeInvalidError' }),
+    },
+  );
+  expect(page.text()).not.toContain('Skift restaurant');
+  const closing = { id: 1, tenantId: 100, isActive: true, dateFilter: '*-*-*', weekDayFilter: null };
+  rules = [{ ...closing, pickupRangeFrom: '17:00:00', pickupRangeTo: null }];
+  await order('15:30');
+  await settled();
+  expect([page.get('select').element.value, store.getters.getPickupData.pickupTime]).toEqual(['17:10', '17:10']);
+  expect(page.text()).toContain('Skift restaurant');
+
+  rules = [{ ...closing, pickupRangeFrom: null, pickupRangeTo: null }];
   await order();
-  expect(sent.filter(({ line }) => line === 'POST /api/orders')).toHaveLength(orders);
+  await settled();
+  expect(page.get('footer').text()).toBe('Vi har lukket');
 });
 
 it('turns the browser’s "back" into one step back', async () => {

@@ -1,0 +1,121 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useApplication } from './application';
+import { button } from './roads';
+import { openOffice } from './staff';
+
+const { open, takeProblems } = useApplication();
+
+interface StoredPage {
+  name: string;
+  extId: number;
+  elements: { objType: string; name?: string; template?: string; items?: { id_ref: string }[] }[];
+}
+const storedPage = (page: Page, tenantId: number, wanted: number): Promise<StoredPage> =>
+  page.evaluate(
+    async ([tenant, extId]) => {
+      const { categories } = (await (await fetch(`/api/product-catalog?tenantId=${tenant}`)).json()) as {
+        categories: StoredPage[];
+      };
+      return categories.find((category) => category.extId === extId)!;
+    },
+    [tenantId, wanted],
+  );
+
+async function addProduct(page: Page, name: string): Promise<void> {
+  await button(page, 'Ny vare').last().click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('combobox', { name: 'Vælg en vare' }).fill(name);
+  await page
+    .getByRole('option', { name: new RegExp(`^${name} - `) })
+    .first()
+    .click();
+  await button(dialog, /gem|opdat/i).click();
+  await dialog.waitFor({ state: 'detached' });
+}
+
+it('builds a kiosk page of sections and blocks, and removes only the section that was meant', async () => {
+  const page = await openOffice(open, 'catalogPages', { tenantId: 100, shopNumber: '11415' });
+  await page.getByRole('link', { name: 'Dip ( kiosk ) - 105' }).click();
+  await button(page, 'Rediger').click();
+  // Both new sections have the same name.
+  for (const product of ['Chilidip', 'Urtecreme']) {
+    await button(page, 'Ny underkategori').click();
+    await button(page, 'Ny blok').click();
+    await addProduct(page, product);
+  }
+  await button(page, 'Fjern Ny-underkategori').last().click();
+  await button(page.getByRole('dialog'), 'Slet').click();
+  await button(page, 'Omdøb Ny-underkategori').click();
+  await page.getByLabel('Underkategori').fill('Klassikere');
+  await button(page, 'Gem ændringer').click();
+  await page.getByText('Siden er gemt.').waitFor();
+
+  const { elements } = await storedPage(page, 100, 105);
+  expect(elements.filter(({ objType }) => objType === 'SectionHeaderElement').map(({ name }) => name)).toEqual([
+    'Dip',
+    'Klassikere',
+  ]);
+  expect(elements.at(-1)).toMatchObject({ template: 'T3c', items: [{ id_ref: expect.any(String) as string }] });
+  await page.close();
+}, 120_000);
+
+it('never sends a page that would leave the shops without a menu', async () => {
+  const page = await openOffice(open, 'catalogPages');
+  await page.getByRole('link', { name: 'Dip', exact: true }).click();
+  await button(page, 'Rediger').click();
+  await page.getByRole('button', { name: 'text', exact: true }).click();
+  const text = page.locator('.cm-content');
+  await text.click();
+  await page.keyboard.press('Control+a');
+  await page.keyboard.insertText('{"name":"Dip","extId":6,"elements":[{"objType":"SectionHeader"}]}');
+  const writes: string[] = [];
+  page.on('request', (request) => request.method() === 'PUT' && writes.push(request.url()));
+  await button(page, 'Gem ændringer').click();
+  await page.getByText('butikkernes menu ville forsvinde').waitFor();
+  expect(writes).toEqual([]);
+  expect(await text.innerText(), 'what was typed').toContain('SectionHeader');
+  await page.close();
+}, 120_000);
+
+it('keeps the text of a page when saving fails, and shows it in the preview', async () => {
+  const page = await openOffice(open, 'catalogPagesUI', { tenantId: 3, shopNumber: '1303' });
+  await page.locator('.master-list a').first().click();
+  await button(page, 'Rediger').click();
+  const headline = page.getByLabel('Overskrift').first();
+  await headline.fill('Frokost til hele holdet');
+  await page.route('**/api/catalog/*', (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  await button(page, 'Gem ændringer').click();
+  await page.getByText('Det lykkedes ikke. Prøv igen.').waitFor();
+  expect(await headline.inputValue()).toBe('Frokost til hele holdet');
+  expect(takeProblems().filter((problem) => !/500|errorObject/.test(problem))).toEqual([]);
+
+  const opened = page.waitForEvent('popup');
+  await button(page, 'Forhåndsvisning').click();
+  const preview = await opened;
+  await preview.getByText('Frokost til hele holdet').first().waitFor();
+  await preview.close();
+  await page.close();
+}, 120_000);
+
+it('adds the texts of a product in another language and changes them', async () => {
+  const page = await openOffice(open, 'enrichedCatalog');
+  await page.getByPlaceholder('Search').fill('Softice');
+  await page.getByRole('link', { name: 'Softice', exact: true }).click();
+  await button(page, 'Add translations').click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabel('Select language').press('ArrowDown');
+  await page.getByRole('option', { name: 'English' }).click();
+  for (const name of ['Name*', 'Short name*', 'Unit*', 'Meta description*', 'Meta keywords*']) {
+    await dialog.getByLabel(name, { exact: true }).fill('Soft ice');
+  }
+  await button(dialog, 'Save').click();
+  await dialog.waitFor({ state: 'detached' });
+  await page.getByLabel('Description', { exact: true }).fill('With sprinkles');
+  await button(page, 'Save changes').click();
+  await page.getByText('Success').waitFor();
+  await page.reload();
+  await button(page, 'English').click();
+  expect(await page.getByLabel('Description', { exact: true }).inputValue()).toBe('With sprinkles');
+  await page.close();
+}, 120_000);

@@ -1,0 +1,150 @@
+/** Vorlen's kiosk, alone all day: whatever a guest, the terminal or its host does, the next guest can order. */
+import type { FrameLocator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { seriousFindings, useApplication } from './application';
+import { button, kiosk, ordersAt } from './roads';
+
+const { open, takeProblems } = useApplication();
+
+const home = (shop: FrameLocator | Page) => shop.getByRole('button', { name: 'Tag med' });
+const toPayment = (shop: FrameLocator | Page) => shop.getByRole('button', { name: 'Til betaling' });
+const second = 1000;
+
+it('takes twenty orders in a row, and each paid one reaches the restaurant once', async () => {
+  const page = await open('/stand-in/kiosk/100', { width: 2272, height: 1076 });
+  const shop = page.frameLocator('#kiosk');
+  const pass = (time: number) => page.clock.runFor(time);
+  const hostAnswers = (how: string) => page.getByLabel('Værten svarer').selectOption(how);
+  const charge = async () => {
+    await button(page, 'Betal').and(page.locator(':enabled')).click();
+    await page.getByText('Betalt', { exact: true }).waitFor();
+  };
+
+  const guests: Record<string, () => Promise<unknown>> = {
+    async pays() {
+      await charge();
+      await pass(second);
+    },
+    async isRefusedFirst() {
+      await button(page, 'Afvis kortet').click();
+      await pass(second);
+      await button(shop.getByRole('dialog'), 'Luk').click();
+      await toPayment(shop).click();
+      await charge();
+      await pass(second);
+    },
+    async goesBackAndHasPaid() {
+      await shop.locator('body').evaluate(() => history.back());
+      await toPayment(shop).waitFor();
+      await page.getByText('Afbrudt af kiosken').waitFor();
+      await charge();
+      await toPayment(shop).click();
+    },
+  };
+  const leavers: Record<string, () => Promise<unknown>> = {
+    async leavesAfterARefusal() {
+      await button(page, 'Afbryd på terminalen').click();
+      await pass(second);
+      await shop.getByText('Betalingen gik ikke igennem').waitFor();
+      await pass(71 * second);
+    },
+    async meetsASilentHost() {
+      await hostAnswers('never');
+      await pass(361 * second);
+      await home(shop).waitFor();
+      await hostAnswers('once');
+    },
+  };
+  const day = Array.from({ length: 20 }, (_, index): string => (index % 5 === 4 ? 'isRefusedFirst' : 'pays'));
+  day.splice(6, 1, 'leavesAfterARefusal');
+  day.splice(11, 1, 'meetsASilentHost');
+  day.splice(16, 1, 'goesBackAndHasPaid');
+
+  for (const [index, guest] of day.entries()) {
+    if (!(guest in leavers)) await hostAnswers(index % 2 ? 'twice' : 'once');
+    await home(shop).click();
+    await shop.getByRole('link', { name: 'Dip' }).click();
+    await shop.getByRole('button', { name: 'Chilidip' }).click();
+    await toPayment(shop).click();
+    await button(page, 'Afvis kortet').and(page.locator(':enabled')).waitFor();
+    if (guest in leavers) {
+      await leavers[guest]!();
+      continue;
+    }
+    await guests[guest]!();
+    await shop.getByText('Husk dit nummer!').waitFor();
+    await pass(4 * second);
+  }
+  await home(shop).waitFor();
+
+  const orders = await ordersAt(page, '100_11397', 'kiosk@example.com');
+  const paid = orders.filter(({ aggregatePaymentStatus }) => aggregatePaymentStatus === 'paid');
+  expect(paid.map(({ totalAmountCents }) => totalAmountCents)).toEqual(Array(18).fill(1200));
+  expect(orders).toHaveLength(18);
+  // The refused payments, and the order that the server had already.
+  expect(takeProblems().filter((text) => !/Betalingen gik ikke igennem|409|OrderIsSent/.test(text))).toEqual([]);
+});
+
+it('asks for the table, and brings nobody there who has left', async () => {
+  const page = await open('/open/100/kiosk', kiosk);
+  await button(page, 'Spis her').click();
+  await page.getByRole('link', { name: 'Dip' }).click();
+  await button(page, 'Chilidip').click();
+  await toPayment(page).click();
+  const table = page.getByLabel('Indtast dit bordnummer');
+  for (const digit of ['0', '1', '0', '7']) await page.getByRole('button', { name: digit, exact: true }).click();
+  expect(await table.inputValue()).toBe('10');
+  await table.fill('0');
+  await page.getByText('Table number must be empty or between 1 and 99').waitFor();
+  expect([await toPayment(page).isDisabled(), await button(page, 'Tilbage').isDisabled()]).toEqual([true, true]);
+  expect(await seriousFindings(page)).toEqual([]);
+  await button(page, 'Slet et ciffer').click();
+  await page.clock.runFor(61 * second);
+  await page.getByRole('heading', { name: 'Burgere' }).waitFor();
+});
+
+it('takes a new build and the news of its shop between two guests, never during an order', async () => {
+  const page = await open('/open/100/kiosk', kiosk);
+  const server = { build: 'first', closed: false };
+  await page.route(/\/api\/version\?/, async (route) => {
+    const response = await route.fetch();
+    const answer = (await response.json()) as { version: { data: { GIT_COMMIT_SHOP: string } } };
+    answer.version.data.GIT_COMMIT_SHOP = server.build;
+    await route.fulfill({ response, json: { ...answer, selectedShopRefreshToken: `closed: ${server.closed}` } });
+  });
+  await page.route(/\/api\/shops\?/, async (route) => {
+    const response = await route.fetch();
+    const shops = (await response.json()) as { shopOptions: object }[];
+    const temporarilyClosedOptions = { closed: server.closed, message: '' };
+    const changed = shops.map((one) => ({ ...one, shopOptions: { ...one.shopOptions, temporarilyClosedOptions } }));
+    await route.fulfill({ response, json: changed });
+  });
+  await page.reload();
+  const isSamePage = () => page.evaluate<boolean>(`window.isMarked === true`);
+  await home(page).and(page.locator(':enabled')).waitFor();
+  await page.evaluate(`window.isMarked = true`);
+
+  await home(page).click();
+  await page.getByRole('link', { name: 'Dip' }).click();
+  await button(page, 'Chilidip').click();
+  Object.assign(server, { build: 'second', closed: true });
+  for (let step = 0; step < 7; step++) {
+    await page.clock.runFor(50 * second);
+    await page.mouse.move(700 + step, 500);
+  }
+  expect(await isSamePage()).toBe(true);
+  expect(await toPayment(page).isEnabled()).toBe(true);
+
+  await button(page, 'Afbryd bestilling').click();
+  await button(page, 'Ja, afbryd').click();
+  await page.getByText('Vi holder lukket').waitFor();
+  await expect.poll(isSamePage).toBe(false);
+  server.closed = false;
+  await expect
+    .poll(async () => {
+      await page.clock.runFor(50 * second);
+      return home(page).isVisible();
+    })
+    .toBe(true);
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+});

@@ -1,0 +1,110 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useApplication } from './application';
+import { button, startOrder } from './roads';
+import { openOffice } from './staff';
+
+const { open, takeProblems } = useApplication();
+
+async function openProduct(name: string, isBeta = false): Promise<Page> {
+  const page = await openOffice(open, `products/${isBeta ? '?setBetaMode=1' : ''}`);
+  const search = page.getByPlaceholder('Søg efter en vare');
+  await search.fill(name);
+  await page.getByRole('link', { name, exact: true }).waitFor();
+  // The first that was found.
+  await search.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await page.getByRole('heading', { name, exact: true }).waitFor();
+  return page;
+}
+
+/** A picture of one colour, painted by the browser. */
+const paint = (page: Page): Promise<string> =>
+  page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1600, height: 1000 });
+    const context = canvas.getContext('2d')!;
+    context.fillStyle = '#b0413e';
+    context.fillRect(0, 0, 1600, 1000);
+    return canvas.toDataURL('image/png').split(',')[1]!;
+  });
+
+it('shows customers the price and the picture that staff have given a dish', async () => {
+  const office = await openProduct('Appelsinvand');
+  await button(office, 'Rediger').click();
+  await office.getByLabel('Pris', { exact: true }).fill('31,50');
+  await button(office, 'Vælg billeder').click();
+  const dialog = office.getByRole('dialog');
+  await dialog.getByPlaceholder('Søg efter et billede').waitFor();
+  const buffer = Buffer.from(await paint(office), 'base64');
+  await dialog.locator('[type=file]').setInputFiles({ name: 'rød sodavand.png', mimeType: 'image/png', buffer });
+  await button(dialog, 'rød sodavand.png').first().click();
+  await button(dialog, 'Flyt rød sodavand.png').press('ArrowUp');
+  await button(dialog, 'OK').click();
+  await dialog.waitFor({ state: 'detached' });
+  expect(await office.getByLabel('Pris', { exact: true }).inputValue(), 'what was typed before').toBe('31,5');
+  await button(office, 'Gem ændringer').click();
+  await office.getByText('Varen er gemt.').waitFor();
+
+  const phone = await open('/open/6/browser');
+  await startOrder(phone, 'Appelsinvand');
+  await phone.getByText('31,50').first().waitFor();
+  const picture = phone.locator('img[src*="sodavand"], [style*="sodavand"]').first();
+  await picture.scrollIntoViewIfNeeded();
+  const isUploaded = await phone.evaluate(async () => {
+    const source = [...document.images].find(({ src }) => src.includes('sodavand'))!.src;
+    return (await fetch(source)).headers.get('content-type');
+  });
+  expect(isUploaded).toBe('image/png');
+  await Promise.all([office.close(), phone.close()]);
+});
+
+it('builds a group with its order, a price and a default, and copies the product with it', async () => {
+  const page = await openProduct('Murermesteren', true);
+  await button(page, 'Ny gruppe').click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabel('Navn', { exact: true }).fill('Drikke til');
+  for (const drink of ['Appelsinvand', 'Softice']) {
+    await dialog.getByPlaceholder('Søg efter en vare').fill(drink);
+    await dialog.getByRole('checkbox', { name: drink, exact: true }).check();
+  }
+  await button(dialog, 'Flyt Softice').press('ArrowUp');
+  await dialog.getByLabel('price override, Softice').fill('22,50');
+  await dialog.locator('summary').click();
+  await dialog.getByLabel('Default Selected').press('ArrowDown');
+  await page.getByRole('option', { name: 'Softice' }).click();
+  await button(dialog, 'Gem').click();
+  await dialog.waitFor({ state: 'detached' });
+
+  await button(page, 'Kopiér').first().click();
+  await button(page.getByRole('dialog'), 'Kopiér').click();
+  await page.getByRole('heading', { name: 'Murermesteren copy' }).waitFor();
+  const copies = await page.evaluate(async () => {
+    const { products } = (await (await fetch('/api/product-catalog?tenantId=6')).json()) as {
+      products: {
+        name: string;
+        groups: { name: string; options: object; products: { productPriceInGroup?: number }[] }[];
+        configurations: object[];
+      }[];
+    };
+    return ['Murermesteren', 'Murermesteren copy'].map((name) => products.find((product) => product.name === name)!);
+  });
+  const [source, copy] = copies.map(({ groups }) => groups.find(({ name }) => name === 'Drikke til')!);
+  expect(source!.options).toMatchObject({ subProductPositions: { Softice: 1, Appelsinvand: 2 } });
+  expect(source!.products.map(({ productPriceInGroup }) => productPriceInGroup)).toEqual([undefined, 22.5]);
+  expect(copy!.options).toEqual(source!.options);
+  expect(copies[1]!.configurations).toHaveLength(copies[0]!.configurations.length);
+  await page.close();
+});
+
+it('keeps what was typed when the server refuses it', async () => {
+  const page = await openProduct('Softice');
+  await button(page, 'Rediger').click();
+  await page.getByLabel('Navn', { exact: true }).fill('Softice med krymmel');
+  await page.getByLabel('EAN').fill('5701234020106');
+  await button(page, 'Gem ændringer').click();
+  await page.getByText('Dette er ikke et gyldigt EAN nummer').first().waitFor();
+  await button(page.getByRole('dialog'), 'Luk').click();
+  expect(await page.getByLabel('Navn', { exact: true }).inputValue()).toBe('Softice med krymmel');
+  expect(takeProblems().filter((problem) => !/400|errorObject/.test(problem))).toEqual([]);
+  await page.close();
+});

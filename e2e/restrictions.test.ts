@@ -1,0 +1,82 @@
+/** What staff hold back, and how a customer meets it: a dish that isn't made for some days, and a day that is full. */
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { addDays } from '../src/domain/time/calendar';
+import { seriousFindings, useApplication } from './application';
+import { accept, button, chooseShop, giveEmail, goToBasket, isOrdered, pay, sendOrder, startOrder } from './roads';
+import { takeAway } from './roads';
+import { openOffice } from './staff';
+
+const { open, takeProblems } = useApplication();
+
+const step = (page: Page, name: 'næste' | 'færdig') => button(page.getByRole('dialog'), new RegExp(name, 'i')).click();
+
+const dayIn = (page: Page) => page.evaluate(() => new Date().toLocaleDateString('sv'));
+
+async function restrict(page: Page, firstDay: string, lastDay: string, dish: string): Promise<void> {
+  const dialog = page.getByRole('dialog');
+  await dialog.getByLabel('Flere dage i træk').check();
+  await dialog.getByLabel('Første dag').fill(firstDay);
+  await dialog.getByLabel('Sidste dag').fill(lastDay);
+  await step(page, 'næste');
+  await dialog.getByLabel(dish, { exact: true }).check();
+}
+
+it('stops a dish over the end of a month on the chosen days alone', async () => {
+  const office = await openOffice(open, 'capacityRules');
+  const today = await dayIn(office);
+  const stops = [
+    // Every number of a day is in this range, and today isn't.
+    { dish: 'Softice', days: [addDays(today, 1), addDays(today, 31)] },
+    { dish: 'Brownie', days: [today, today] },
+  ] as const;
+  for (const { dish, days } of stops) {
+    await button(office, 'Ny begrænsning').first().click();
+    await restrict(office, ...days, dish);
+    await office.getByLabel('Stop for bestilling').check();
+    expect(await seriousFindings(office)).toEqual([]);
+    await step(office, 'færdig');
+    await office.getByRole('dialog').waitFor({ state: 'detached' });
+  }
+  await office.close();
+
+  const phone = await open('/open/6/browser');
+  await button(phone, 'Bestil uden login').click();
+  await chooseShop(phone, 'Aarhus C');
+  await button(phone, 'Tilføj Softice').first().waitFor();
+  await button(phone, 'Tilføj Brownie').first().waitFor({ state: 'detached' });
+  expect(await button(phone, 'Tilføj Softice').count()).toBeGreaterThan(0);
+  await phone.close();
+});
+
+it('takes no more orders for a dish than staff allow', async () => {
+  const office = await openOffice(open, 'capacityRules');
+  const today = await dayIn(office);
+  await button(office, 'Ny begrænsning').first().click();
+  await restrict(office, today, today, 'Chilidip');
+  await office.getByPlaceholder('Antal').fill('1');
+  await step(office, 'færdig');
+  await office.getByText('Højst 1 ordrer').waitFor();
+  await office.close();
+
+  const first = await order('Chilidip', 'first@example.com');
+  await pay(first, 'Betal');
+  await isOrdered(first);
+  await first.close();
+  const second = await order('Chilidip', 'second@example.com');
+  await second.getByText('Butikken har desværre ikke mulighed for at modtage din ordre').first().waitFor();
+  await second.close();
+  takeProblems();
+});
+
+async function order(dish: string, email: string): Promise<Page> {
+  const phone = await open('/open/6/browser');
+  await startOrder(phone, dish);
+  await goToBasket(phone);
+  await button(phone, 'Næste').click();
+  await giveEmail(phone, email);
+  await takeAway(phone);
+  await accept(phone);
+  await sendOrder(phone);
+  return phone;
+}

@@ -1,0 +1,123 @@
+/** What staff set for their shop and their brand, and how customers meet it. */
+import { expect, it } from 'vitest';
+import type { Shop } from '@/domain/records/shop';
+import type { PickupDateTimeRule } from '@/domain/records/rules';
+import { seriousFindings, useApplication } from './application';
+import { button } from './roads';
+import { openOffice } from './staff';
+
+const { ask, open, takeProblems } = useApplication();
+const desk = { width: 1280, height: 900 };
+const lundo = { tenantId: 3, shopNumber: '1303' };
+/** A busy machine takes its time. */
+const soon = <T>(read: () => T) => expect.poll(read, { timeout: 20_000 });
+const asCustomer = { 'x-tenant-id': '3' };
+const strandby = async () =>
+  (await ask<Shop[]>('/shops', asCustomer)).find(({ shopNumber }) => shopNumber === lundo.shopNumber)!;
+const closings = async () =>
+  (await ask<{ data: PickupDateTimeRule[] }>('/pickup-date-time-rules', asCustomer)).data.filter(
+    ({ name }) => name === 'closeDownShop-1303',
+  );
+
+it('lets a shop tell its customers something, choose how they pay, and close for the day', async () => {
+  const page = await openOffice(open, 'shopSettings', lundo);
+  const address = page.getByLabel('E-mail');
+  await address.fill('anna@example.com');
+  await page.getByLabel('Bager').check();
+  await page.keyboard.press('Enter');
+  await page.getByRole('cell', { name: 'anna@example.com', exact: true }).waitFor();
+  await address.fill('anna@example.com');
+  await button(page, 'Gem adressen').click();
+  await page.getByText('Adressen står allerede på listen').waitFor();
+  // Whoever changes an address meets no address but the others.
+  await address.fill('');
+  await button(page, 'Redigér anna@example.com').click();
+  await page.getByLabel('Vin').check();
+  await button(page, 'Gem adressen').click();
+  await soon(() => page.getByRole('img', { name: /Bager|Vin/ }).count()).toBe(2);
+
+  await button(page, 'TILFØJ EXTRA BOX').click();
+  await page.getByPlaceholder('Enter message here').fill('Brug indgangen ved havnen.');
+  await button(page, 'GEM: Custom').click();
+  await soon(async () => (await strandby()).shopOptions?.extraInfoBoxes?.[0]?.message).toContain('havnen');
+  await page.getByLabel('Butikken vælger selv').click();
+  await page.getByLabel('Betaling ved afhentning').click();
+  await soon(async () => (await strandby()).shopOptions?.paymentOptions).toEqual({
+    shopPaymentOptionBypass: true,
+    postpaidOrdersEnabled: true,
+    prepaidOrdersEnabled: false,
+  });
+
+  const closing = page.getByLabel('Luk for afhentning i dag');
+  await closing.click();
+  await soon(closings).toHaveLength(1);
+  expect(await seriousFindings(page)).toEqual([]);
+  await page.reload();
+  await soon(() => closing.isChecked()).toBe(true);
+  await closing.click();
+  await soon(closings).toEqual([]);
+  await page.close();
+}, 120_000);
+
+it('corrects a text, takes a function away and closes the site: customers meet it at once', async () => {
+  const page = await openOffice(open, 'localizationSettings');
+  await button(page, 'Dansk da').click();
+  await page.getByLabel('Søg i teksterne').fill('uden login');
+  await page.getByLabel('Dansk: Bestil uden login').fill('Bestil mad nu');
+  expect(await seriousFindings(page)).toEqual([]);
+  await button(page, 'Gem tekster').click();
+  await page.getByText('Ændringen er gemt.').waitFor();
+  const phone = await open('/open/6/browser');
+  await button(phone, 'Bestil mad nu').waitFor();
+
+  await page.goto(new URL('/admin/tenantSettings', page.url()).href);
+  await page.getByLabel('Insert custom text for disabled Desktop site').fill('Vi er tilbage kl. 15');
+  await button(page, 'Gem: Luk hjemmesiden').click();
+  await page.getByLabel('Disable Desktop site').click();
+  await soon(async () => {
+    await phone.reload();
+    return phone.getByText('Vi er tilbage kl. 15').count();
+  }).toBe(1);
+  // The inside of the JSON editor is its makers'.
+  expect((await seriousFindings(page)).filter((finding) => !/jse-|data-path/.test(finding))).toEqual([]);
+  await phone.close();
+  await page.close();
+
+  const office = await openOffice(open, 'featureToggle', lundo);
+  const shop = await open('/open/3/browser', desk);
+  await button(shop, 'Søg').waitFor();
+  await office.getByLabel('Search for products and categories').click();
+  await soon(async () => {
+    await shop.reload();
+    await shop.locator('.product-tile').first().waitFor();
+    return button(shop, 'Søg').count();
+  }).toBe(0);
+  await shop.close();
+  await office.close();
+}, 180_000);
+
+it('saves nothing from a page that could not load, and puts a switch back that could not be saved', async () => {
+  const page = await openOffice(open, 'orders', lundo);
+  const failing = '**/api/monitoring?**';
+  await page.goto(new URL('/admin/shopSettings', page.url()).href);
+  const warm = page.getByLabel('Butikken sælger varm mad');
+  await warm.waitFor();
+  await page.route('**/api/shops/**', (route) => route.fulfill({ status: 500, json: {} }));
+  const before = await warm.isChecked();
+  await warm.click();
+  await page.getByText('Det lykkedes ikke. Prøv igen.').waitFor();
+  await soon(() => warm.isChecked()).toBe(before);
+
+  await page.goto(new URL('/admin/tenantSettings', page.url()).href);
+  await page.getByLabel('Overskrift, iOS').fill('Ny app');
+  await page.route(failing, (route) => route.fulfill({ status: 500, json: {} }));
+  await button(page, 'Gem: Appens opdatering').nth(1).click();
+  await page.getByText('Indstillingerne kunne ikke hentes').waitFor();
+  expect(await page.locator('.settings').getAttribute('inert')).not.toBe(null);
+  await page.unroute(failing);
+  await button(page, 'Prøv igen').click();
+  await soon(() => page.locator('.settings').getAttribute('inert')).toBe(null);
+  expect(await page.getByLabel('Overskrift, iOS').inputValue()).toBe('Ny app');
+  expect(takeProblems().filter((problem) => !/500|errorObject/.test(problem))).toEqual([]);
+  await page.close();
+}, 120_000);

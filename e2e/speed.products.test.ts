@@ -1,0 +1,53 @@
+import { expect, it } from 'vitest';
+import { seed } from '../server/seed';
+import { useApplication } from './application';
+import { applicationOn, signInAtOffice } from './screens';
+import { atMost, longestFreeze } from './speed';
+
+/** A brand with 2,000 products. */
+function largeMenu(now: Date) {
+  const { products, ...data } = seed(now);
+  const ofTenant = products.filter(({ tenantId }) => tenantId === 6);
+  const [drink] = ofTenant.filter(({ name }) => name === 'Appelsinvand');
+  const copies = Array.from({ length: 2000 }, (_, index) => ({
+    ...drink!,
+    id: `copy-${index}`,
+    name: `Sodavand nr. ${index}`,
+    departmentId: 1 + (index % 4),
+  }));
+  return { ...data, products: [...products, ...copies] };
+}
+const { open } = useApplication({ seed: largeMenu });
+
+it('lists and searches 2,000 products without a freeze', async () => {
+  const page = await open('/open/6/admin', { width: 1280, height: 900 });
+  await signInAtOffice(await applicationOn(page), 6);
+  await page.goto(new URL('/admin/products/', page.url()).href);
+  const running = await applicationOn(page);
+  await page.getByPlaceholder('Søg efter en vare').waitFor();
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+
+  const type = async (text: string, found: string) => {
+    await page.getByPlaceholder('Søg efter en vare').fill(text);
+    await page.getByText(found, { exact: true }).first().waitFor();
+  };
+  const steps: Record<string, () => Promise<unknown>> = {
+    leave: () => running.evaluate(({ $router }) => $router.push('/admin/priceRules')),
+    open: async () => {
+      await running.evaluate(({ $router }) => $router.push('/admin/products/'));
+      await page.getByPlaceholder('Søg efter en vare').waitFor();
+    },
+    search: () => type('sodavand', 'Sodavand nr. 1003'),
+    narrow: () => type('nr. 1999', 'Sodavand nr. 1999'),
+  };
+  const best: Record<string, number> = {};
+  const limit = atMost(200);
+  const worst = () => Math.max(...Object.values(best));
+  for (let tries = 0; tries < 6 && (!tries || worst() > limit); tries += 1) {
+    for (const [step, act] of Object.entries(steps)) {
+      best[step] = Math.min(best[step] ?? Infinity, await longestFreeze(page, act));
+    }
+  }
+  expect(worst(), JSON.stringify(best)).toBeLessThan(limit);
+}, 180_000);

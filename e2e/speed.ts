@@ -1,0 +1,30 @@
+/** How the speed tests measure. Other programs hold up the browser too, so what counts is the processor's time. */
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+
+/** The most that something may take: the goal, or in `npm test` a multiple of it. */
+export const atMost = (goal: number): number => goal * Number(process.env['TOLERANCE'] ?? 1);
+
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  /** Microseconds of the processor. */
+  tdur?: number;
+  args: { name?: string };
+}
+
+/** The longest time, in ms, that the page stands still while something is done. */
+export async function longestFreeze(page: Page, act: () => Promise<unknown>): Promise<number> {
+  const browser = page.context().browser()!;
+  await browser.startTracing(page, { categories: ['toplevel', '__metadata'] });
+  await act();
+  const trace = JSON.parse((await browser.stopTracing()).toString()) as { traceEvents: TraceEvent[] };
+  const pages = trace.traceEvents
+    .filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain')
+    .map(({ pid, tid }) => `${pid}/${tid}`);
+  const work = trace.traceEvents.filter(({ pid, tid }) => pages.includes(`${pid}/${tid}`));
+  const longest = work.reduce((most, { tdur = 0 }) => Math.max(most, tdur / 1000), 0);
+  expect(longest, 'what was measured').toBeGreaterThan(1);
+  return longest;
+}

@@ -1,0 +1,77 @@
+import { expect, it } from 'vitest';
+import { useServer } from '../testServer';
+
+const { ask, signIn } = useServer();
+
+const productNamed = async (name: string) =>
+  (await ask('/product-catalog')).body.products.find((product: { name: string }) => product.name === name);
+
+it('serves a change in the next catalog, with all that it leaves out', async () => {
+  const body = { name: 'Burger', price: 72.5, priceInGroup: 50, options: {}, id: '999', tenantId: 6 };
+  expect((await ask('/products/201', { method: 'PUT', body })).status).toBe(401);
+  await ask('/products/201', { method: 'PUT', body, headers: await signIn() });
+  const burger = { id: '201', price: 72.5, priceStructure: { priceInGroup: 50 }, isActive: true, unit: 'stk.' };
+  expect(await productNamed('Burger')).toMatchObject(burger);
+});
+
+it('keeps groups in their product, in another form than they are written', async () => {
+  const headers = await signIn();
+  const group = { name: 'Drikke', appearance: 'amount', options: {}, productId: '201', subProductIds: ['301'] };
+  const subProductData = { 301: { productPriceInGroup: 12, additionalDetails: {} } };
+  await ask('/product-groups', { method: 'POST', body: { ...group, subProductData }, headers });
+  const [stored] = (await productNamed('Burger')).groups;
+  expect(stored).toMatchObject({ name: 'Drikke', products: [{ id_ref: '301', productPriceInGroup: 12 }] });
+
+  const circle = { ...group, productId: '301', subProductIds: ['201'] };
+  expect((await ask('/product-groups', { method: 'POST', body: circle, headers })).status).toBe(400);
+  expect((await ask('/products/301', { method: 'DELETE', headers })).status).toBe(409);
+  expect((await ask(`/product-groups/${stored.id}`, { method: 'DELETE', headers })).status).toBe(200);
+  expect((await productNamed('Burger')).groups).toEqual([]);
+  expect((await ask('/products/301', { method: 'DELETE', headers })).status).toBe(200);
+});
+
+it.each([
+  [{ name: '' }, 'InvalidDataError'],
+  [{ price: -5 }, 'InvalidDataError'],
+  [{ ean: '5701234020106' }, 'ProductInvalidEan'],
+])('refuses %o', async (body, errorCode) => {
+  const answer = await ask('/products/201', { method: 'PUT', body, headers: await signIn() });
+  expect(answer).toMatchObject({ status: 400, body: { errorCode } });
+});
+
+it('takes empty lists: no picture, and no shop that lacks the product', async () => {
+  const headers = await signIn();
+  await ask('/assortment-rules', { method: 'PUT', body: { productId: '201', shopIds: ['shop-1001'] }, headers });
+  expect(await productNamed('Burger')).toMatchObject({ assortmentRules: [{ shopId: 'shop-1001', tenantId: 6 }] });
+  await ask('/assortment-rules', { method: 'PUT', body: { productId: '201', shopIds: [] }, headers });
+  await ask('/products/201', { method: 'PATCH', body: { imageLinks: [] }, headers });
+  expect(await productNamed('Burger')).toMatchObject({ assortmentRules: [], imageLinks: [] });
+});
+
+const dot = Buffer.from(
+  'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+  'base64',
+);
+/** A file as browsers send it. */
+async function upload(name: string, data: Buffer | string) {
+  const boundary = 'xxxx';
+  const head = `--${boundary}\r\ncontent-disposition: form-data; name="imageFiles"; filename="${name}"\r\ncontent-type: image/png\r\n\r\n`;
+  const body = Buffer.concat([Buffer.from(head), Buffer.from(data), Buffer.from(`\r\n--${boundary}--\r\n`)]);
+  const headers = { ...(await signIn()), 'content-type': `multipart/form-data; boundary=${boundary}` };
+  return ask('/cdn-images', { method: 'POST', body, headers });
+}
+
+it('shows an uploaded picture until it is deleted, and takes nothing that could run', async () => {
+  expect((await upload('ond.png', '<svg xmlns="http://www.w3.org/2000/svg"/>')).status).toBe(415);
+  const { body: uploaded } = await upload('sørøver burger.png', dot);
+  expect(uploaded).toMatchObject([{ imageRatioString: '8T5' }]);
+  const { fullPathThumb } = uploaded[0];
+  const list = async () =>
+    (await ask('/cdn-images?path[]=8T5&thumbs=true', { headers: await signIn() })).body
+      .flat()
+      .map(({ FullPath }: { FullPath: string }) => FullPath);
+  expect(await list()).toContain(fullPathThumb);
+  const name = encodeURIComponent(fullPathThumb.split('/').pop());
+  await ask(`/cdn-images/${name}?path=8T5/&thumbs=true`, { method: 'DELETE', headers: await signIn() });
+  expect(await list()).not.toContain(fullPathThumb);
+});

@@ -1,0 +1,210 @@
+/** What staff change of the catalog's products. Each write is in the catalog that is read next. */
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { randomUUID } from 'node:crypto';
+import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
+import { validateInputs } from '@/domain/validation/validateInputs';
+import type { RuleObject, Rules } from '@/domain/validation/validateInputs';
+import { staffOf, tenantOf } from '../caller';
+import type { Context } from '../context';
+import type { Doc } from '../query';
+import { Refusal, found, friendlyRefusal } from '../refusal';
+import type { Records } from '../storage';
+import { must, refuseInvalid } from './collections';
+import { keepPictures } from './images';
+
+type One<Body = Doc> = { Params: { id: string }; Body: Body };
+type Products = Records<ProductRecord>;
+/** A group as it is written: its products by their ids, what holds for them in the group beside that. */
+type WrittenGroup = Partial<ProductGroupRecord> & {
+  subProductIds?: string[];
+  subProductData?: Record<
+    string,
+    Pick<ProductGroupRecord['products'][number], 'productPriceInGroup' | 'additionalDetails'>
+  >;
+};
+
+const record = must('must be a record.', (value: unknown) => typeof value === 'object' && !Array.isArray(value));
+const list = must('must be a list.', Array.isArray);
+/** One that is left out would count as an empty one. */
+const wholeList: RuleObject = {
+  name: 'custom',
+  customValidator: (value, field) => Array.isArray(value) || `'${field}' must be a list.`,
+};
+
+/** Each field that a product's form writes. What else a body says is dropped; what it lacks stays. */
+const productFields: Rules = {
+  articleNumber: [],
+  name: ['required'],
+  shortName: [],
+  displayName: [],
+  departmentId: [],
+  ean: [],
+  plu: [],
+  unit: [],
+  price: ['nonNegativeNumber'],
+  minQuantity: ['nonNegativeNumber'],
+  isActive: ['boolean'],
+  canBeInRootOfProductSelection: ['boolean'],
+  isListedOnAdmin: ['boolean'],
+  verifiedForSale: ['boolean'],
+  heatable: ['boolean'],
+  descriptionTitle: [],
+  description: [],
+  descriptionShort: [],
+  details: [],
+  metaKeywords: [],
+  metaDescription: [],
+  seoArticle: [],
+  options: [record],
+  UIHint: [record],
+  overrides: [list],
+  foreignNames: [record],
+  foreignIds: [record],
+};
+const copiedFields: Rules = { ...productFields, imageLinks: [list] };
+
+export function serveProducts(api: FastifyInstance, { storage }: Context): void {
+  const productsOf = (request: FastifyRequest): Products => {
+    staffOf(request);
+    return storage.records('products', tenantOf(request)) as Products;
+  };
+
+  api.post<One>('/products', (request) => {
+    const products = productsOf(request);
+    return products.create(written(request.body, copiedFields));
+  });
+  api.put<One>('/products/:id', (request) => {
+    const products = productsOf(request);
+    const stored = found(products.get(request.params.id));
+    return products.patch(stored.id, written(request.body, productFields, stored));
+  });
+  api.patch<One>('/products/:id', (request) => {
+    const products = productsOf(request);
+    refuseInvalid(validateInputs(request.body, { imageLinks: [wholeList] }));
+    keepPictures(storage, tenantOf(request));
+    return found(products.patch(request.params.id, { imageLinks: request.body['imageLinks'] as string[] }));
+  });
+  api.delete<One>('/products/:id', (request) => {
+    const products = productsOf(request);
+    const { id } = found(products.get(request.params.id));
+    const user = products.all().find((product) => partsOf(product).includes(id));
+    if (user) throw friendlyRefusal(409, `Varen kan vælges i “${user.name}”. Tag den ud af gruppen først.`);
+    return products.remove(id);
+  });
+
+  api.put<One<{ productId: string; shopIds: string[] }>>('/assortment-rules', (request) => {
+    const products = productsOf(request);
+    const { productId, shopIds } = request.body;
+    refuseInvalid(validateInputs(request.body, { productId: ['required'], shopIds: [wholeList] }));
+    const assortmentRules = shopIds.map((shopId) => ({ shopId, productId, tenantId: tenantOf(request) }));
+    return found(products.patch(productId, { assortmentRules }));
+  });
+
+  servePart<ProductConfiguration>(api, '/product-configurations', 'configurations', productsOf, configurationOf);
+  servePart<ProductGroupRecord>(api, '/product-groups', 'groups', productsOf, groupOf);
+}
+
+function written(body: Doc, fields: Rules, stored?: ProductRecord): Partial<ProductRecord> {
+  const given = Object.fromEntries(Object.keys(fields).flatMap((name) => (name in body ? [[name, body[name]]] : [])));
+  refuseInvalid(validateInputs({ ...stored, ...given }, fields));
+  const product = given as Partial<ProductRecord>;
+  if (product.ean && product.ean !== stored?.ean && !isEan(product.ean)) {
+    throw new Refusal(400, 'ProductInvalidEan', `${product.ean} is no EAN-13`);
+  }
+  const prices = ['priceInGroup', 'defaultPrice'].flatMap((name) => (name in body ? [[name, body[name]]] : []));
+  return { ...product, priceStructure: { ...stored?.priceStructure, ...(Object.fromEntries(prices) as object) } };
+}
+
+function isEan(code: string): boolean {
+  const sum = [...code].reduce((total, digit, index) => total + Number(digit) * (index % 2 ? 3 : 1), 0);
+  return /^\d{13}$/.test(code) && sum % 10 === 0;
+}
+
+const partsOf = ({ groups = [] }: ProductRecord): string[] =>
+  groups.flatMap(({ products }) => products.map(({ id, id_ref }) => (id_ref ?? id)!));
+
+/** Groups and configurations stand in their product, and are written one by one. */
+function servePart<Part extends { id: string }>(
+  api: FastifyInstance,
+  path: string,
+  name: 'groups' | 'configurations',
+  productsOf: (request: FastifyRequest) => Products,
+  toStored: (body: Doc, product: ProductRecord, products: Products) => Omit<Part, 'id'>,
+): void {
+  const partsIn = (product: ProductRecord) => (product[name] ?? []) as unknown as Part[];
+  const ownerOf = (products: Products, partId: string) =>
+    found(products.all().find((product) => partsIn(product).some(({ id }) => id === partId)));
+  const store = (products: Products, { id }: ProductRecord, parts: Part[]) => products.patch(id, { [name]: parts });
+
+  api.post<One>(path, (request) => {
+    const products = productsOf(request);
+    const product = found(products.get(String(request.body['productId'])));
+    const part = { id: randomUUID(), ...toStored(request.body, product, products) } as Part;
+    store(products, product, [...partsIn(product), part]);
+    return part;
+  });
+  api.put<One>(`${path}/:id`, (request) => {
+    const products = productsOf(request);
+    const { id } = request.params;
+    const product = ownerOf(products, id);
+    const changed = { id, ...toStored(request.body, product, products) } as Part;
+    store(
+      products,
+      product,
+      partsIn(product).map((part) => (part.id === id ? changed : part)),
+    );
+    return changed;
+  });
+  api.delete<One>(`${path}/:id`, (request) => {
+    const products = productsOf(request);
+    const product = ownerOf(products, request.params.id);
+    store(
+      products,
+      product,
+      partsIn(product).filter(({ id }) => id !== request.params.id),
+    );
+    return {};
+  });
+}
+
+const partFields: Rules = { appearance: ['required'], options: [record], UIHint: [record] };
+
+function configurationOf(body: Doc): Omit<ProductConfiguration, 'id'> {
+  refuseInvalid(validateInputs(body, partFields));
+  const { name, appearance, options = {}, UIHint } = body as unknown as ProductConfiguration;
+  return { name, appearance, options, UIHint };
+}
+
+function groupOf(body: Doc, product: ProductRecord, products: Products): Omit<ProductGroupRecord, 'id'> {
+  refuseInvalid(validateInputs(body, { ...partFields, subProductIds: ['required', list] }));
+  const {
+    name = '',
+    appearance = '',
+    options = {},
+    UIHint,
+    subProductIds = [],
+    subProductData = {},
+  } = body as WrittenGroup;
+  const isInside = (id: string, seen: ReadonlySet<string>): boolean => {
+    if (id === product.id || seen.has(id)) return id === product.id;
+    return partsOf(found(products.get(id))).some((part) => isInside(part, new Set([...seen, id])));
+  };
+  if (subProductIds.some((id) => isInside(id, new Set()))) {
+    throw friendlyRefusal(400, 'En vare kan ikke være et valg i sig selv.');
+  }
+  return {
+    name,
+    appearance,
+    options,
+    UIHint,
+    productId: product.id,
+    products: subProductIds.map((id) => {
+      const { productPriceInGroup, additionalDetails = {} } = subProductData[id] ?? {};
+      return {
+        id_ref: id,
+        ...(productPriceInGroup != null && productPriceInGroup !== '' && { productPriceInGroup }),
+        ...(Object.keys(additionalDetails ?? {}).length && { additionalDetails }),
+      };
+    }),
+  };
+}

@@ -1,0 +1,66 @@
+import { expect, it } from 'vitest';
+import { useServer } from '../testServer';
+
+const { ask, signIn } = useServer();
+
+const priceRule = { discountType: 'percentDiscount', discountValue: 20, productPattern: ['201'], options: {} };
+const stop = { dateFilter: '*-12-24', shopFilter: ['shop-1001'], pickupRangeFrom: null, pickupRangeTo: null };
+const voucher = { voucherName: 'Fodbold', voucherCode: 'BOLD', expiryDate: '2030-01-01', isActive: true };
+
+it('lets staff alone write rules, and keeps what a change leaves out', async () => {
+  const headers = await signIn();
+  expect((await ask('/price-rules', { method: 'POST', body: priceRule })).status).toBe(401);
+  const { body: rule } = await ask('/price-rules', { method: 'POST', body: { ...priceRule, id: 77 }, headers });
+  expect(rule).toMatchObject({ ...priceRule, id: 2, tenantId: 6 });
+  const one = `/price-rules/${rule.id}`;
+  await ask(`${one}?tenantId=6`, { method: 'PUT', body: { ...priceRule, discountValue: 30 }, headers });
+  expect((await ask(one, { headers })).body).toMatchObject({ discountValue: 30, productPattern: ['201'] });
+  expect((await ask(one, { method: 'DELETE', headers })).status).toBe(200);
+  expect((await ask('/price-rules')).body.data.map(({ id }: { id: number }) => id)).toEqual([1]);
+});
+
+it.each([
+  ['/price-rules', { ...priceRule, orderingDatePattern: ['24/12'] }, 'InvalidDataError', 'orderingDatePattern'],
+  ['/price-rules', { ...priceRule, discountValue: 120 }, 'InvalidDataError', 'discountValue'],
+  ['/price-rules', { ...priceRule, options: { label: 7 } }, 'InvalidDataError', 'options'],
+  ['/pickup-date-time-rules', { ...stop, dateFilter: null }, 'PickupRulesInvalidInput'],
+  ['/pickup-date-time-rules', { ...stop, shopFilter: ['shop-9'] }, 'PickupRulesShopUndefined'],
+  ['/pickup-date-time-rules', { ...stop, productFilter: ['999'] }, 'PickupRulesProductUndefined'],
+  ['/capacity-rules', { capacityLimit: 3, departmentFilter: [9] }, 'CapacityRulesDepartmentUndefined'],
+  ['/vouchers', { ...voucher, voucherCode: 'hej15' }, 'InvalidDataError', 'voucherCode'],
+  ['/punch-card-rules', { productPattern: {} }, 'InvalidDataError', 'productPattern'],
+])('refuses a record of %s that no shop could live with: %o', async (path, body, errorCode, field?: string) => {
+  const answer = await ask(path, { method: 'POST', body, headers: await signIn() });
+  expect(answer).toMatchObject({ status: 400, body: { errorCode } });
+  if (field) expect(Object.keys(answer.body.data.validationResult)).toEqual([field]);
+});
+
+it('refuses a second rule that says the same', async () => {
+  const post = { method: 'POST', body: stop, headers: await signIn() } as const;
+  expect((await ask('/pickup-date-time-rules', post)).body).toMatchObject({ ...stop, isActive: true });
+  expect((await ask('/pickup-date-time-rules', post)).body.errorCode).toBe('PickupRulesDuplicateRule');
+});
+
+it('reads vouchers and gifts in another form than they are written', async () => {
+  const headers = await signIn();
+  const { body: made } = await ask('/vouchers', { method: 'POST', body: voucher, headers });
+  expect((await ask(`/vouchers/${made.voucherId}`, { headers })).body).toMatchObject({ name: 'Fodbold' });
+  const gifts = { method: 'PUT', body: { giftIds: ['900', '201'] }, headers } as const;
+  expect((await ask('/punch-card-rules/1', gifts)).body.gifts).toEqual([{ giftId: '900' }, { giftId: '201' }]);
+});
+
+it('keeps a punch card that is switched off from customers, not from staff', async () => {
+  const headers = await signIn();
+  await ask('/punch-card-rules/1', { method: 'PUT', body: { isActive: false }, headers });
+  expect((await ask('/punch-card-rules')).body).toEqual([]);
+  expect((await ask('/punch-card-rules', { headers })).body).toMatchObject([{ id: 1, isActive: false }]);
+});
+
+it('tells which shops take no more orders, and on which days', async () => {
+  const today = new Date().toISOString().slice(0, 10);
+  const rule = { dateFilter: [today], capacityLimit: 1, capacityType: 'perDay' };
+  await ask('/capacity-rules', { method: 'POST', body: rule, headers: await signIn() });
+  const query = `dates=${today.slice(0, 8)}*&perDate=true`;
+  const [answer, ...others] = (await ask(`/capacity-limit?${query}`)).body;
+  expect([answer.shopId, answer.isLimitReached, answer.dates[today], others]).toEqual(['shop-1001', false, true, []]);
+});

@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest';
+import { useServer } from '../testServer';
+
+const { ask, signIn } = useServer();
+const shop = '/shops/shop-1001';
+
+it('changes only the fields that a request brings, and hides the secrets from customers', async () => {
+  const headers = await signIn();
+  const before = (await ask(shop, { headers })).body;
+  const body = { shopAddress: { ...before.shopAddress, street: 'Kajen 2' } };
+  expect((await ask(shop, { method: 'PUT', body })).status).toBe(401);
+  const { status, body: after } = await ask(shop, { method: 'PUT', body, headers });
+  expect(status).toBe(200);
+  expect(after).toEqual({ ...before, shopAddress: body.shopAddress, updatedAt: after.updatedAt });
+  const seen = JSON.stringify([(await ask(shop)).body, (await ask('/shop-options/onlinePosHQ?shopId=shop-1001')).body]);
+  expect(seen).toContain('Kajen 2');
+  expect(seen).not.toMatch(/secret|4711/);
+});
+
+it.each([
+  ['opening hours that are no times', { openingHoursByWeekDay: [{ Monday: { opens: '9.00', closes: '22:00' } }] }],
+  ['a place that is no place', { shopCoordinates: [55, null] }],
+  ['a delivery method twice', { deliveryMethods: ['EAT_IN', 'EAT_IN'] }],
+])('refuses %s', async (_, body) => {
+  const headers = await signIn();
+  const [field] = Object.keys(body);
+  const answer = await ask(shop, { method: 'PUT', body, headers });
+  expect([answer.status, Object.keys(answer.body.data.validationResult)]).toEqual([400, [field]]);
+});
+
+it('lets the staff of a shop that was added sign in', async () => {
+  const headers = await signIn();
+  const added = {
+    id: '3f0c4a52-8d0b-4f6e-9c1a-2b7d5e8f9a01',
+    shopName: 'Molen',
+    shopNumber: '1010',
+    shopAddress: { street: 'Molen 1', zip: '5000', city: 'Odense', country: 'DK' },
+    shopIsActive: true,
+  };
+  expect((await ask('/shops/', { method: 'POST', body: added, headers })).status).toBe(200);
+  expect((await ask('/shops/', { method: 'POST', body: added, headers })).status).toBe(409);
+  expect((await signIn('1010')).authorization).toBeTruthy();
+});
+
+it('stores one option of a shop beside the others', async () => {
+  const headers = await signIn();
+  const body = { tableServing: true };
+  expect((await ask('/shop-options?shopId=shop-1002', { method: 'POST', body, headers })).body).toEqual(body);
+  const { shopOptions } = (await ask('/shops/shop-1002', { headers })).body;
+  expect(shopOptions).toMatchObject({ tableServing: true, onlinePosHQ: { onlinePosHQToken: 'secret' } });
+});

@@ -1,0 +1,33 @@
+/** Sends texts compressed to everyone who takes them so: on a slow phone, most of the wait is for what travels. */
+import type { FastifyInstance } from 'fastify';
+import { promisify } from 'node:util';
+import { brotliCompress, constants, gzip } from 'node:zlib';
+
+type Compress = (content: Buffer | string, isKept: boolean) => Promise<Buffer>;
+
+const [inBrotli, inGzip] = [promisify(brotliCompress), promisify(gzip)];
+const encodings: Record<string, Compress> = {
+  br: (content, isKept) => inBrotli(content, { params: { [constants.BROTLI_PARAM_QUALITY]: isKept ? 9 : 4 } }),
+  gzip: (content, isKept) => inGzip(content, { level: isKept ? 9 : 6 }),
+};
+const isText = /^text\/|javascript|json|xml/;
+const worthIt = 1000; // bytes
+
+export function compressAnswers(app: FastifyInstance): void {
+  /** Files that never change, by encoding and address. */
+  const kept = new Map<string, Promise<Buffer>>();
+
+  app.addHook('onSend', async (request, reply, payload) => {
+    if (!(typeof payload === 'string' || Buffer.isBuffer(payload)) || payload.length < worthIt) return payload;
+    if (!isText.test(String(reply.getHeader('content-type'))) || reply.hasHeader('content-encoding')) return payload;
+    reply.header('vary', 'accept-encoding');
+    const accepted = String(request.headers['accept-encoding'] ?? '').split(/\s*,\s*/);
+    const encoding = Object.keys(encodings).find((name) => accepted.includes(name));
+    if (!encoding) return payload;
+    reply.header('content-encoding', encoding).removeHeader('content-length');
+    if (!String(reply.getHeader('cache-control')).includes('immutable')) return encodings[encoding]!(payload, false);
+    const key = `${encoding} ${request.url}`;
+    if (!kept.has(key)) kept.set(key, encodings[encoding]!(payload, true));
+    return kept.get(key);
+  });
+}

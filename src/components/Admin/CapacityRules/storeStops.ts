@@ -1,0 +1,30 @@
+/** A stop over several months is several rules, and a request may fail between them. */
+import type { PickupDateTimeRule } from '@/domain/records/rules';
+import { pickupDateTimeRuleService as service } from '@/services/pickupDateTimeRuleService';
+import { isSame } from '../kit/form/fields';
+import type { StopRule } from './restrictionDraft';
+
+export interface StoredStop {
+  id: PickupDateTimeRule['id'];
+  tenantId: number;
+  /** Absent for a rule that was there before. */
+  sent?: StopRule;
+}
+
+/**
+ * Makes the stored stops into these rules, one request after the other, and notes in `stored` what the server has: after
+ * a failure the next call sends only the rest.
+ */
+export async function storeStops(stored: StoredStop[], rules: readonly StopRule[]): Promise<void> {
+  for (const [index, rule] of rules.entries()) {
+    const known = stored[index];
+    if (known?.sent && isSame(known.sent, rule)) continue;
+    if (known) await service.update(known.id, { ...rule, id: known.id, tenantId: known.tenantId });
+    const { id, tenantId } = known ?? (await service.insert(rule)).data;
+    stored[index] = { id, tenantId, sent: rule };
+  }
+  while (stored.length > rules.length) {
+    await service.delete(stored.at(-1)!.id);
+    stored.pop();
+  }
+}

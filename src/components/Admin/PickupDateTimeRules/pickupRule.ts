@@ -1,0 +1,36 @@
+/** A pickup rule as its form edits it, and back: what is left empty is stored as null. */
+import type { PickupDateTimeRule } from '@/domain/records/rules';
+import { orNull } from '../kit/form/fields';
+
+export interface PickupRuleDraft {
+  dateFilter: string;
+  weekDayFilter: string;
+  pickupRangeFrom: string;
+  pickupRangeTo: string;
+  shopFilter: string[];
+  departmentFilter: number[];
+  productFilter: string[];
+  isActive: boolean;
+}
+
+export const toDraft = (rule?: PickupDateTimeRule): PickupRuleDraft => ({
+  dateFilter: rule?.dateFilter ?? '',
+  weekDayFilter: rule?.weekDayFilter ?? '',
+  pickupRangeFrom: rule?.pickupRangeFrom ?? '',
+  pickupRangeTo: rule?.pickupRangeTo ?? '',
+  shopFilter: rule?.shopFilter ?? [],
+  departmentFilter: rule?.departmentFilter ?? [],
+  productFilter: rule?.productFilter ?? [],
+  isActive: rule?.isActive ?? true,
+});
+
+export const toRule = (draft: PickupRuleDraft) => ({
+  dateFilter: draft.dateFilter || null,
+  weekDayFilter: draft.weekDayFilter || null,
+  pickupRangeFrom: draft.pickupRangeFrom || null,
+  pickupRangeTo: draft.pickupRangeTo || null,
+  shopFilter: orNull(draft.shopFilter),
+  departmentFilter: orNull(draft.departmentFilter),
+  productFilter: orNull(draft.productFilter),
+  isActive: draft.isActive,
+});

@@ -1,0 +1,103 @@
+/** A group of choices as its dialog edits it, and as it is written. */
+import type { GroupNode, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import type { GroupEntry, ProductGroupOptions, ProductGroupRecord } from '@/domain/records/catalog';
+import { compareByOrderMap, copyObject } from '@/domain/values/values';
+
+type Details = NonNullable<GroupEntry['additionalDetails']>;
+
+export interface GroupDraft {
+  name: string;
+  appearance: string;
+  options: ProductGroupOptions;
+  UIHint: Record<string, unknown>;
+  subProductIds: string[];
+  /** Those that are sold now, as customers see them. */
+  order: string[];
+  /** By the product's id; null where the product's own price holds. */
+  subProductPrices: Record<string, number | null>;
+  details: Record<string, Details>;
+}
+
+export const groupAppearanceLabels = {
+  amount: 'Amount',
+  checklist: 'Checklist',
+  radiobuttons: 'Radio buttons',
+  switches: 'Switches',
+  textarea: 'Text-area',
+  single: 'Single',
+};
+export const groupTypes = ['additions', 'breads', 'dips', 'drinks', 'fries', 'main'];
+
+/** Older groups have a list of records with one member each. */
+const readPositions = ({ subProductPositions }: ProductGroupOptions = {}): Record<string, number> =>
+  Object.assign({}, ...[subProductPositions ?? {}].flat()) as Record<string, number>;
+
+/** A product that was deleted since is only a reference. */
+const isThere = ({ id }: ProductNode): boolean => !!id;
+export const idsOf = (products: readonly ProductNode[]): string[] => products.filter(isThere).map(({ id }) => id);
+
+export function toGroupDraft(group: GroupNode | undefined, catalog: ProductCatalog): GroupDraft {
+  const products = group?.products.filter(isThere) ?? [];
+  const own = catalog.mapperWithDisabled.productMap;
+  const priceOf = ({ id, price }: ProductNode) => (own[id]?.price === price ? null : (price ?? null));
+  const draft: GroupDraft = {
+    name: group?.name ?? '',
+    appearance: group?.appearance ?? 'amount',
+    options: { groupType: '', ...group?.options },
+    UIHint: group?.UIHint ?? {},
+    subProductIds: products.map(({ id }) => id),
+    order: products
+      .filter(({ isActive }) => isActive)
+      .sort(compareByOrderMap(readPositions(group?.options), []))
+      .map(({ id }) => id),
+    subProductPrices: Object.fromEntries(products.map((product) => [product.id, priceOf(product)])),
+    details: Object.fromEntries(products.map(({ id, additionalDetails = {} }) => [id, additionalDetails])),
+  };
+  placeProducts(draft, catalog);
+  return copyObject(draft);
+}
+
+/** After a change of the ticks or of the order: customers find the products by these positions. */
+export function placeProducts(draft: GroupDraft, catalog: ProductCatalog, loaded?: GroupDraft): void {
+  const products = catalog.mapper.productMap;
+  const { subProductIds } = draft;
+  const kept = draft.order.filter((id) => subProductIds.includes(id));
+  draft.order = [...kept, ...subProductIds.filter((id) => products[id] && !kept.includes(id))];
+  draft.details = Object.fromEntries(
+    subProductIds.map((id) => [id, draft.details[id] ?? loaded?.details[id] ?? { upsellProduct: false }]),
+  );
+  draft.options.subProductPositions = Object.fromEntries(
+    draft.order.map((id, index) => [products[id]?.name ?? id, index + 1]),
+  );
+}
+
+type WrittenGroup = Omit<ProductGroupRecord, 'id' | 'products'> & {
+  subProductIds: string[];
+  subProductData: Record<string, Pick<GroupEntry, 'productPriceInGroup' | 'additionalDetails'>>;
+};
+
+export function toGroupRecord(draft: GroupDraft, productId: string): WrittenGroup {
+  const { name, appearance, options, UIHint, subProductIds, subProductPrices, details } = draft;
+  const { defaultSelected } = options;
+  return {
+    name,
+    appearance,
+    // A product that left the group would still be chosen in every new menu.
+    options: subProductIds.includes(defaultSelected!) ? options : { ...options, defaultSelected: undefined },
+    UIHint,
+    productId,
+    subProductIds,
+    subProductData: Object.fromEntries(
+      subProductIds.map((id) => [id, { productPriceInGroup: subProductPrices[id], additionalDetails: details[id] }]),
+    ),
+  };
+}
+
+const mostUpselling = 2;
+export const isUpselling = ({ details }: GroupDraft, id: string): boolean => details[id]?.upsellProduct === true;
+export const mayUpsellMore = (draft: GroupDraft): boolean =>
+  draft.subProductIds.filter((id) => isUpselling(draft, id)).length < mostUpselling;
+export function flipUpselling(draft: GroupDraft, id: string): void {
+  const { upsellProduct, ...others } = draft.details[id] ?? {};
+  draft.details[id] = upsellProduct ? others : { ...others, upsellProduct: true };
+}

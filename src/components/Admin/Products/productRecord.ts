@@ -1,0 +1,105 @@
+/** A product as its form edits it, and what a save or a copy sends. */
+import type { OpenRecord, ProductOptions, ProductRecord } from '@/domain/records/catalog';
+import { copyObject } from '@/domain/values/values';
+import { cartRulesIn } from './cartRules';
+import { isFeatureActive } from './features';
+
+const ownFields = [
+  'ean',
+  'plu',
+  'price',
+  'priceInGroup',
+  'name',
+  'shortName',
+  'isActive',
+  'departmentId',
+  'descriptionShort',
+  'descriptionTitle',
+  'description',
+  'metaDescription',
+  'metaKeywords',
+  'details',
+  'unit',
+  'heatable',
+  'minQuantity',
+  'options',
+  'UIHint',
+  'canBeInRootOfProductSelection',
+  'isListedOnAdmin',
+  'verifiedForSale',
+  'overrides',
+  'seoArticle',
+] as const;
+const otherFields = ['id', 'articleNumber', 'displayName', 'defaultPrice', 'foreignNames', 'foreignIds'] as const;
+
+/** Pictures, groups, configurations and shop rules are saved by themselves: no draft holds them. */
+export type ProductDraft = Pick<ProductRecord, (typeof ownFields)[number] | (typeof otherFields)[number]> & {
+  options: ProductOptions;
+};
+
+const pick = (record: object, names: readonly string[]): OpenRecord =>
+  Object.fromEntries(names.map((name) => [name, (record as OpenRecord)[name]]));
+
+const isWhole = (value: unknown): boolean => /^\d+$/.test(String(value ?? ''));
+export const noLeadTime = () => ({ shopId: '', leadTime: 0, leadTimeThreshold: '' });
+
+export function toDraft(product: ProductRecord): ProductDraft {
+  const { priceStructure, price = null } = product;
+  return copyObject({
+    ...pick(product, [...ownFields, ...otherFields]),
+    priceInGroup: priceStructure && 'priceInGroup' in priceStructure ? priceStructure.priceInGroup : price,
+    defaultPrice: priceStructure?.defaultPrice ?? product.defaultPrice,
+    options: toDraftOptions(product),
+  }) as unknown as ProductDraft;
+}
+
+function toDraftOptions({ options = {}, canBeInRootOfProductSelection }: ProductRecord): ProductOptions {
+  const { leadTime, leadTimeThreshold, leadTimesShopSpecific, extraInfoBoxes } = options;
+  return {
+    ...options,
+    ...(isFeatureActive('orderAndPickup') && {
+      leadTimeSet: isWhole(leadTime),
+      leadTimeThreshold: leadTimeThreshold ?? '',
+      ...(canBeInRootOfProductSelection && {
+        leadTimesShopSpecific: Array.isArray(leadTimesShopSpecific) ? leadTimesShopSpecific : [noLeadTime()],
+      }),
+    }),
+    ...(typeof extraInfoBoxes === 'string' && { extraInfoBoxes: [extraInfoBoxes] }),
+  };
+}
+
+function toOptions(options: ProductOptions): ProductOptions {
+  const { leadTime, leadTimeThreshold, leadTimeSet, extraInfoBoxes } = options;
+  return {
+    ...options,
+    // Brands that don't set lead times keep what there is.
+    ...(isFeatureActive('orderAndPickup') && {
+      leadTime: leadTimeSet ? leadTime : null,
+      leadTimeThreshold: leadTimeSet ? leadTimeThreshold : null,
+    }),
+    ...(Array.isArray(extraInfoBoxes) && { extraInfoBoxes: extraInfoBoxes.filter(Boolean) }),
+  };
+}
+
+interface Purpose {
+  /** The payload creates a product of its own. */
+  copyOf?: ProductRecord;
+  /** As it is stored: what it has at the till can be taken away, not only changed. */
+  stored?: ProductDraft;
+}
+
+export function getPayload(draft: ProductDraft, { copyOf, stored }: Purpose = {}): Partial<ProductRecord> {
+  const { id, articleNumber, displayName, defaultPrice, foreignNames, foreignIds } = draft;
+  const has = (read: (product: Partial<ProductDraft>) => unknown) => !!copyOf || !!read(draft) || !!read(stored ?? {});
+  return {
+    ...pick(draft, ownFields),
+    options: toOptions(draft.options),
+    ...(copyOf ? { name: `${draft.name} copy`, imageLinks: copyOf.imageLinks ?? [] } : { id, articleNumber }),
+    ...(isFeatureActive('foreignKeyData') && {
+      ...(has((product) => product.foreignNames?.onlinePosName) && { foreignNames: { ...foreignNames } }),
+      ...(has((product) => cartRulesIn(product.foreignIds).length) && { foreignIds: { ...foreignIds } }),
+    }),
+    ...(isFeatureActive('displayName') && { displayName }),
+    ...(isFeatureActive('defaultPrice') && defaultPrice && { defaultPrice }),
+  };
+}

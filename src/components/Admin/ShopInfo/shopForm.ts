@@ -1,0 +1,103 @@
+/** What the dialogs for a new shop and for an old one have in common: the record, its fields and their rules. */
+import type { Shop } from '@/domain/records/shop';
+import type { Field } from '../kit/form/fields';
+
+export interface ShopFormRecord extends Omit<Shop, 'shopCoordinates'> {
+  shopCoordinates: { longitude: number | null; latitude: number | null };
+}
+
+type Test = (text: string) => boolean;
+const isGiven: Test = (text) => text.trim() !== '';
+const isDigits: Test = (text) => /^\d*$/.test(text);
+const hasAtLeast =
+  (count: number): Test =>
+  (text) =>
+    !text || text.length >= count;
+const hasAtMost =
+  (count: number): Test =>
+  (text) =>
+    text.length <= count;
+
+/** All that is wrong at once. */
+const check = (...tests: [Test, string][]) => {
+  const wrongIn = (value: unknown) =>
+    tests.filter(([holds]) => !holds(String(value ?? ''))).map(([, message]) => message);
+  return (value: unknown): true | string => wrongIn(value).join(' ') || true;
+};
+
+const numberRule = check(
+  [(text) => hasAtLeast(4)(text) && hasAtMost(5)(text), 'Shop number must be exactly 4 or 5 numbers!'],
+  [isGiven, 'Shop number is required!'],
+  [isDigits, 'Shop number must contain only numbers!'],
+);
+const phoneRule = check([isDigits, 'Shop telephone number must contain only numbers.']);
+
+export function shopFields({ isNew }: { isNew: boolean }): Field<ShopFormRecord>[] {
+  const [star, full, stop] = isNew ? ['*', '!', '!'] : ['', '', '.'];
+  const required = (what: string) => check([isGiven, `Shop ${what} is required${stop}`]);
+  const nameRule = check(
+    [hasAtMost(25), `Shop name must be at most 25 characters long${full}`],
+    [hasAtLeast(4), `Shop name must be at least 4 characters long${full}`],
+    [isGiven, `Shop name is required${stop}`],
+  );
+  return [
+    { kind: 'text', path: 'shopNumber', label: `Number${star}`, rules: [numberRule] },
+    { kind: 'text', path: 'shopName', label: `Name${star}`, rules: [nameRule] },
+    { kind: 'text', path: 'shopTelephoneNumber', label: 'Telephone number', type: 'tel', rules: [phoneRule] },
+    { kind: 'text', path: 'shopAddress.street', label: `Street${star}`, rules: [required('street')] },
+    { kind: 'text', path: 'shopAddress.city', label: `City${star}`, rules: [required('city')] },
+    { kind: 'text', path: 'shopAddress.zip', label: `Zip${star}`, rules: [required('city zip code')] },
+    { kind: 'text', path: 'shopAddress.country', label: `Country${star}`, rules: [required('country')] },
+    { kind: 'decimal', path: 'shopCoordinates.longitude', label: `Longitude${star}`, rules: [required('longitude')] },
+    { kind: 'decimal', path: 'shopCoordinates.latitude', label: `Latitude${star}`, rules: [required('latitude')] },
+    { kind: 'check', path: 'offersHeatableFood', label: `Heatable food${star}` },
+  ];
+}
+
+/** A number of another system: what is wrong with it is said, and keeps nobody from adding the shop. */
+export const foreignIdField = (path: string, label: string, name: string): Field => {
+  const rule = check([isGiven, `${name} is required!`], [isDigits, `${name} must contain only numbers!`]);
+  return {
+    kind: 'text',
+    path,
+    label: `${label}*`,
+    advice: (value) => {
+      const answer = rule(value);
+      return answer === true ? undefined : answer;
+    },
+  };
+};
+
+/** What the dialogs hold and send of a shop; what else is stored with it stays untouched. */
+export function toFormRecord(shop: Shop): ShopFormRecord {
+  const { smileyAddress = '', street = '', city = '', zip = '', country = '' } = shop.shopAddress ?? {};
+  const [longitude = null, latitude = null] = shop.shopCoordinates ?? [];
+  return {
+    id: shop.id,
+    shopName: shop.shopName,
+    shopNumber: shop.shopNumber,
+    shopTelephoneNumber: (shop.shopTelephoneNumber ?? '').replace(/\s/g, ''),
+    shopAddress: { smileyAddress, street, city, zip, country },
+    deliveryMethods: shop.deliveryMethods,
+    kestrupWebApiStoreId: shop.kestrupWebApiStoreId,
+    extId: shop.extId,
+    foreignShopId: shop.foreignShopId,
+    shopId: shop.id,
+    managerEmails: shop.managerEmails,
+    offersHeatableFood: shop.offersHeatableFood,
+    openingHoursByWeekDay: shop.openingHoursByWeekDay,
+    shopCoordinates: { longitude, latitude },
+    shopIsActive: shop.shopIsActive,
+    shopNameAlias: shop.shopNameAlias,
+    shopOptions: shop.shopOptions,
+    shopPaymentOptions: shop.shopPaymentOptions,
+    shopWorkingHours: shop.shopWorkingHours,
+    tenantId: shop.tenantId,
+    updatedAtFromApi: shop.updatedAtFromApi,
+  };
+}
+
+export const toShop = ({ shopCoordinates: { longitude, latitude }, ...shop }: ShopFormRecord): Shop => ({
+  ...shop,
+  shopCoordinates: [longitude!, latitude!],
+});

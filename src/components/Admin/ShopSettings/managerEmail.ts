@@ -1,0 +1,27 @@
+import type { ManagerEmail } from '@/domain/records/shop';
+import { isSame } from '../kit/form/fields';
+
+/** Whether mail about this department goes to the address. */
+export const covers = ({ departments }: ManagerEmail, department: number): boolean =>
+  !departments || departments.includes(department);
+
+/** The choice after a tick was set or taken away. No list stands for all departments, also those of next year. */
+export function tickDepartment(
+  chosen: readonly number[] | undefined,
+  department: number,
+  all: readonly number[],
+): number[] | undefined {
+  if (!chosen) return [department];
+  const ticked = chosen.includes(department) ? chosen.filter((id) => id !== department) : [...chosen, department];
+  return ticked.length && !all.every((id) => ticked.includes(id)) ? ticked : undefined;
+}
+
+/** The list with `entry` in the place of `replaced`, or at its end: colleagues may have changed the list meanwhile. */
+export function storeEntry(
+  list: readonly ManagerEmail[],
+  entry: ManagerEmail,
+  replaced?: ManagerEmail,
+): ManagerEmail[] {
+  const index = list.findIndex((other) => isSame(other, replaced));
+  return replaced && index >= 0 ? list.with(index, entry) : [...list, entry];
+}

@@ -1,0 +1,86 @@
+/** A shop as its form holds it. */
+import { appconfig } from '@/config/appconfig';
+import { getDeliveryMethodKeys } from '@/domain/delivery/deliveryMethod';
+import type { DeliveryMethodKey, Shop, ShopDeliveryMethodOption } from '@/domain/records/shop';
+import { i18n } from '@/services/i18n';
+
+/** What the brand's back office shows of a shop. */
+export const isFeatureActive = (feature: string): boolean =>
+  !appconfig.tenantConfig.isFeatureDisabled('shops', feature);
+
+/** One for each delivery method, in the shop's order; the first one is offered first. */
+export interface ExtendedDeliveryMethod extends Partial<Pick<ShopDeliveryMethodOption, 'ASAP' | 'ASAPmessage'>> {
+  title: DeliveryMethodKey;
+  /** The shop allows it. */
+  active: boolean;
+}
+
+export interface ShopDraft extends Omit<Shop, 'shopCoordinates'> {
+  extendedDeliveryMethods: ExtendedDeliveryMethod[];
+  shopCoordinates: [longitude: number | null, latitude: number | null];
+}
+
+export const methodName = (key: DeliveryMethodKey): string => i18n.t(`common.deliveryMethods.${key}`);
+
+/** Whether customers can choose "as soon as possible", and in which words, is each shop's own matter there. */
+const hasAsapTexts = (): boolean => appconfig.tenantId === 100;
+
+export function toDraft(shop: Shop): ShopDraft {
+  const allowed = shop.deliveryMethods ?? [];
+  const options = shop.shopOptions ?? {};
+  const methodOptions = [...(options.deliveryMethods ?? [])];
+  if (hasAsapTexts()) methodOptions.push(...missingOptions(methodOptions));
+  const account = options.onlinePosHQ || { onlinePosHQId: '', onlinePosHQToken: '' };
+  return {
+    ...shop,
+    shopCoordinates: shop.shopCoordinates ?? [null, null],
+    extendedDeliveryMethods: [
+      ...allowed.map((title) => ({ title, active: true })),
+      ...getDeliveryMethodKeys()
+        .filter((title) => !allowed.includes(title))
+        .map((title) => ({ title, active: false })),
+    ].map((row) => ({ ...row, ...(hasAsapTexts() && asapOf(methodOptions, row.title)) })),
+    shopOptions: {
+      ...options,
+      deliveryMethods: methodOptions,
+      // Nobody reads the token: it is replaced, or stays as it is.
+      onlinePosHQ: { ...account, onlinePosHQToken: '*'.repeat(account.onlinePosHQToken.length) },
+    },
+  };
+}
+
+export function toShop({ extendedDeliveryMethods, ...draft }: ShopDraft): Shop {
+  const [longitude, latitude] = draft.shopCoordinates;
+  const { deliveryMethods, onlinePosHQ, ...options } = draft.shopOptions ?? {};
+  return {
+    ...draft,
+    shopCoordinates: longitude === null || latitude === null ? null : [longitude, latitude],
+    deliveryMethods: extendedDeliveryMethods.filter(({ active }) => active).map(({ title }) => title),
+    shopOptions: {
+      ...options,
+      deliveryMethods: deliveryMethods?.map((option) => ({ ...option, ...asapOfRow(extendedDeliveryMethods, option) })),
+      onlinePosHQ: onlinePosHQ && (onlinePosHQ.onlinePosHQId || onlinePosHQ.onlinePosHQToken) ? onlinePosHQ : false,
+    },
+  };
+}
+
+/** As the server takes it. */
+export const toSent = ({ shopPhone, ...shop }: Shop): Shop => ({
+  ...shop,
+  shopTelephoneNumber: shopPhone,
+  shopOptions: { ...shop.shopOptions, onlinePosHQ: shop.shopOptions?.onlinePosHQ || false },
+});
+
+const missingOptions = (options: readonly ShopDeliveryMethodOption[]): ShopDeliveryMethodOption[] =>
+  getDeliveryMethodKeys()
+    .filter((key) => !options.some(({ ref }) => ref === key))
+    .map((ref) => ({ ref, ASAP: false, title: methodName(ref), ASAPmessage: '', description: '' }));
+
+function asapOf(options: readonly ShopDeliveryMethodOption[], key: DeliveryMethodKey) {
+  const { ASAP, ASAPmessage } = options.find(({ ref }) => ref === key)!;
+  return { ASAP, ASAPmessage };
+}
+function asapOfRow(rows: readonly ExtendedDeliveryMethod[], { ref, ASAP, ASAPmessage }: ShopDeliveryMethodOption) {
+  const row = rows.find(({ title }) => title === ref);
+  return { ASAP: row?.ASAP ?? ASAP, ASAPmessage: row?.ASAPmessage ?? ASAPmessage };
+}

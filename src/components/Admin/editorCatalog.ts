@@ -1,0 +1,21 @@
+import { computed } from 'vue';
+import type { ComputedRef } from 'vue';
+import { ProductCatalog } from '@/domain/catalog/productCatalog';
+import type { ProductCatalogData } from '@/domain/records/catalog';
+import { useStore } from '@/store/core';
+
+const built = new WeakMap<ProductCatalogData, ProductCatalog>();
+
+/**
+ * The catalog as it is stored, for those who edit it: no shop's own prices lie over it, no discount of the day, and pages
+ * that collect products by tag keep their elements.
+ */
+export function useEditorCatalog(): ComputedRef<ProductCatalog> {
+  const { state } = useStore();
+  return computed(() => {
+    const data = state.main.productCatalogData;
+    const catalog = built.get(data) ?? new ProductCatalog(data);
+    built.set(data, catalog);
+    return catalog;
+  });
+}

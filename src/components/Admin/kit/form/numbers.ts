@@ -1,0 +1,40 @@
+/** What staff type as a number, read in one way on every page. */
+
+/** What a number field holds: a text that is no number stays as it was typed, and is never sent. */
+export type Typed = number | string | null;
+
+/** "1.000" and "1 000" are a thousand; "12,5" is 12. */
+export const readWhole = (text: string): Typed =>
+  read(text, (digits) => /^\d{1,3}(?:[.,]\d{3})+(?!\d)|^\d*/.exec(digits)![0].replace(/\D/g, ''));
+
+/** Comma or point, whichever comes last: "12,5", "12.5", "1.234,50". */
+export const readDecimal = (text: string): Typed =>
+  read(text, (digits) => {
+    // The same sign twice parts thousands.
+    if (/^\d{1,3}([.,])\d{3}(?:\1\d{3})+$/.test(digits)) return digits.replace(/\D/g, '');
+    const [whole = '', ...rest] = digits.replace(/[.,]+$/, '').split(/[.,](?=\d*$)/);
+    return [whole.replace(/\D/g, ''), ...rest].join('.');
+  });
+
+/** Kept as a text, with its zeros. */
+export const readDigits = (text: string): Typed => text.trim() || null;
+
+function read(text: string, digitsOf: (digits: string) => string): Typed {
+  if (!text.trim()) return null;
+  const joined = text.replace(/(\d)\s(?=\d{3}(?!\d))/g, '$1');
+  const [, sign = '', digits] = /^\s*([+\-−]?)\s*([.,]?\d[\d.,]*)/.exec(joined) ?? [];
+  return digits === undefined ? text : (/[-−]/.test(sign) ? -1 : 1) * Number(digitsOf(digits));
+}
+
+/** As Danes write it, without dots between the thousands. */
+export const showNumber = (value: unknown): string =>
+  typeof value === 'number' ? String(value).replace('.', ',') : String(value ?? '');
+
+export const numberReaders = { whole: readWhole, decimal: readDecimal, digits: readDigits };
+export type NumberKind = keyof typeof numberReaders;
+
+export const isNumberKind = (kind: string): kind is NumberKind => Object.hasOwn(numberReaders, kind);
+
+/** Whether a field may be sent: all but a text that doesn't begin with a number. */
+export const isReadable = (kind: NumberKind, value: unknown): boolean =>
+  kind === 'digits' ? value == null || /^\s*\d/.test(String(value)) : typeof value !== 'string' || !value.trim();

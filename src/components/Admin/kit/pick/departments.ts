@@ -1,0 +1,4 @@
+import { departmentsService } from '@/services/departmentsService';
+import { shareChoices } from './choices';
+
+export const useDepartmentChoices = shareChoices(async () => (await departmentsService.findAll()).data);

@@ -1,0 +1,32 @@
+import { expect, it } from 'vitest';
+import type { GroupSelection } from '@/domain/records/selection';
+import { fitText } from './fitText';
+import { configurationTerms, toggleChoice } from './productChoices';
+
+it.each([
+  ['adds', ['a'], 3, ['a', 'b'], undefined],
+  ['takes away', ['a', 'b'], 2, ['a'], undefined],
+  ['replaces the only one', ['a'], 1, ['b'], undefined],
+  ['takes away the only one', ['b'], 1, [], undefined],
+  ['refuses one too many', ['a', 'c'], 2, ['a', 'c'], 2],
+])('a tap %s', (_, before, maximum, after, refused) => {
+  const group: GroupSelection = { groupId: 'g', selectedProducts: before };
+  expect([toggleChoice(group, 'b', maximum), group.selectedProducts]).toEqual([refused, after]);
+});
+
+it.each([
+  [{ minQuantity: 1, maxQuantity: 1 }, '- vælg én slags'],
+  [{ maxQuantity: 3, groupPrice: 25 }, '- vælg op til 3 slags - pr. fad 25'],
+  [{ minQuantity: 2, maxQuantity: 3 }, ''],
+])('says how many kinds: %o', (options, expected) => {
+  expect(configurationTerms({ options }, { unit: 'fad' }, String)).toBe(expected);
+});
+
+it.each([
+  ['short lines', 'a\nb\nc\nd', 'a\nb\nc\nd'],
+  ['a long line', 'x'.repeat(11), 'x'.repeat(10)],
+  ['a fourth line', 'aaaa\nbbbb\ncccc\nd', 'aaaa\nbbbb\ncccc'],
+  ['two full lines', 'x'.repeat(20), 'x'.repeat(20)],
+])('fits %s', (_, text, expected) => {
+  expect(fitText(text, 10, 3)).toBe(expected);
+});

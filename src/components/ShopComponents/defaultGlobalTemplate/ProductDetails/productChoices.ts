@@ -1,0 +1,166 @@
+/** What the page of a dish asks of its groups and configurations, in words and in locks. */
+import type { ProductNode } from '@/domain/catalog/productCatalog';
+import type {
+  ConfigurationOption,
+  ProductConfiguration,
+  ProductGroupOptions,
+  ProductGroupRecord,
+} from '@/domain/records/catalog';
+import type { ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
+import { extractQuantityFromProductSelection } from '@/domain/selections/choices';
+import { translateUnit } from '@/services/utils/catalog';
+
+type FormatPrice = (amount: number) => string;
+
+const position = (options: Record<string, unknown> | undefined): number =>
+  parseInt(String(options?.['position'] ?? 0), 10) || 0;
+
+/** The groups in the order in which the customer meets them. */
+export const shownGroups = ({ groups = [] }: ProductSelectionData): GroupSelection[] =>
+  groups
+    .filter(({ options }) => options?.['isHidden'] !== true)
+    .sort((one, other) => position(one.options) - position(other.options));
+
+export function shownConfigurations(
+  { configurations: records = [] }: Pick<ProductNode, 'configurations'>,
+  { configurations = [] }: ProductSelectionData,
+): ConfigurationSelection[] {
+  const place = ({ configurationId }: ConfigurationSelection) =>
+    position(records.find(({ id }) => id === configurationId)?.options);
+  return [...configurations].sort((one, other) => place(one) - place(other));
+}
+
+/** Buttons and drop-down menus may have the bare list of choices in place of the record. */
+export const optionsOf = ({ options }: Pick<ProductConfiguration, 'options'>): readonly ConfigurationOption[] =>
+  Array.isArray(options) ? (options as ConfigurationOption[]) : (options.options ?? []);
+
+export const hasRequiredGroup = ({ groups }: Pick<ProductNode, 'groups'>): boolean =>
+  (groups ?? []).some(({ options }) => Boolean(options.minQuantity));
+
+/** Whether there is enough to name a price: of a dish with required groups, something has to be chosen. */
+export function isReady(product: Pick<ProductNode, 'groups'>, selection: ProductSelectionData): boolean {
+  if (!hasRequiredGroup(product)) return true;
+  const { groups = [], configurations = [] } = selection;
+  const isChosen = groups.some(({ selectedProducts }) => selectedProducts.some(Boolean));
+  const isConfigured = configurations.some(({ selectedValue }) => selectedValue != null);
+  if (!groups.length) return configurations.length > 0 && isConfigured;
+  if (!configurations.length) return isChosen || groups.every(({ options }) => options?.['isHidden'] === true);
+  return isChosen && isConfigured;
+}
+
+export interface Lock {
+  kind: 'mandatory-group' | 'optional-group';
+  isLocked: boolean;
+}
+
+/**
+ * Step by step: a required group opens when those before it have what they need, the others when all required ones
+ * have. The first required group is always open.
+ */
+export function locksOf(selection: ProductSelectionData): Map<string, Lock> {
+  const groups = shownGroups(selection);
+  const isRequired = ({ options }: GroupSelection) => options?.minQuantity != null;
+  const required = groups.filter(isRequired);
+  const lacks = ({ warningObject }: GroupSelection) => warningObject?.type === 'invalidMinQuantity';
+  return new Map(
+    groups
+      .filter((group) => group !== required[0])
+      .map((group) => [
+        group.groupId,
+        isRequired(group)
+          ? { kind: 'mandatory-group', isLocked: required.slice(0, required.indexOf(group)).some(lacks) }
+          : { kind: 'optional-group', isLocked: required.some(lacks) },
+      ]),
+  );
+}
+
+const words = (...parts: (string | number | false | null | undefined)[]): string =>
+  parts.filter((part) => part !== false && part !== undefined && part !== null && part !== '').join(' ');
+
+const groupPriceWords = (price: unknown, unit: string | undefined, formatPrice: FormatPrice) =>
+  Boolean(price) && words('- pr.', unit, formatPrice(Number(price)));
+
+/** What follows a group's name in its heading. */
+export function groupTerms(
+  { options }: Pick<ProductGroupRecord, 'options'>,
+  product: Pick<ProductNode, 'unit'>,
+  formatPrice: FormatPrice,
+): string {
+  const { minQuantity, maxQuantity } = options;
+  const isOpenEnded = typeof minQuantity === 'number' && minQuantity >= 0 && maxQuantity == null;
+  return words(
+    isOpenEnded && `- vælg minimum ${minQuantity} stk`,
+    groupPriceWords(options['groupPrice'], unitOf(options, product), formatPrice),
+  );
+}
+
+export function configurationTerms(
+  { options }: Pick<ProductConfiguration, 'options'>,
+  { unit }: Pick<ProductNode, 'unit'>,
+  formatPrice: FormatPrice,
+): string {
+  const { minQuantity = 0, maxQuantity = 0 } = options;
+  const isExact = maxQuantity >= 1 && minQuantity === maxQuantity;
+  return words(
+    isExact && `- vælg ${maxQuantity === 1 ? 'én' : maxQuantity} slags`,
+    !isExact && maxQuantity > 1 && !minQuantity && `- vælg op til ${maxQuantity} slags`,
+    groupPriceWords(options['groupPrice'], unit, formatPrice),
+  );
+}
+
+const unitOf = (options: ProductGroupOptions, { unit }: Pick<ProductNode, 'unit'>): string =>
+  String(options['priceUnit'] ?? unit ?? '');
+
+/** How far the customer has come: "Vælg 14 / 20 kuverter". */
+export function countLine(group: GroupSelection, product: Pick<ProductNode, 'unit'>, quantity: number): string {
+  const options = group.options ?? {};
+  const needed = (options.minQuantity ?? 0) * (quantity || 1);
+  const chosen = extractQuantityFromProductSelection({ groups: [group] } as ProductSelectionData);
+  return words('Vælg', chosen, '/', needed, translateUnit(unitOf(options, product), needed));
+}
+
+/** The dishes of a group in the order that it gives some of them by name. */
+export function sortedSubProducts<Product extends { name: string }>(
+  products: readonly Product[],
+  positions: Readonly<Record<string, number>> | undefined,
+): readonly Product[] {
+  const place = ({ name }: Product) => positions?.[name] || Infinity;
+  return positions
+    ? [...products].sort((one, other) => (place(one) === place(other) ? 0 : place(one) - place(other)))
+    : products;
+}
+
+/** "+ 28 kr pr. kuvert"; nothing for what costs nothing. */
+export function additionalPrice({ price, unit, options }: Pick<ProductNode, 'price' | 'unit' | 'options'>): string {
+  const amount = options?.['priceLabel'] || price;
+  return amount ? words('+', String(amount), 'kr pr.', unit) : '';
+}
+
+/** A tap on a check box: adds the dish, or takes it away. Says how many kinds may be chosen when there were too many. */
+export function toggleChoice(group: GroupSelection, id: string, maximum: number | undefined): number | undefined {
+  const others = group.selectedProducts.filter((choice) => choice !== id);
+  const isAdded = others.length === group.selectedProducts.length;
+  if (isAdded && maximum && maximum > 1 && others.length >= maximum) return maximum;
+  group.selectedProducts = isAdded ? [...(maximum === 1 ? [] : others), id] : others;
+  return undefined;
+}
+
+export const chooseOnly = (group: GroupSelection, id: string): void => void (group.selectedProducts = [id]);
+
+export const amountOf = ({ selectedProducts }: GroupSelection, id: string): number => {
+  const choice = selectedProducts.find((one) => typeof one !== 'string' && one.productId === id);
+  return typeof choice === 'object' ? (choice.quantity ?? 0) : 0;
+};
+
+export function setAmount(group: GroupSelection, id: string, quantity: number): void {
+  const isIt = (choice: GroupSelection['selectedProducts'][number]) =>
+    typeof choice !== 'string' && choice.productId === id;
+  const choice = { productId: id, quantity };
+  if (!quantity) group.selectedProducts = group.selectedProducts.filter((one) => !isIt(one));
+  else if (group.selectedProducts.some(isIt))
+    group.selectedProducts = group.selectedProducts.map((one) => (isIt(one) ? choice : one));
+  else group.selectedProducts = [...group.selectedProducts, choice];
+}
+
+export const configure = (entry: ConfigurationSelection, value: ConfigurationSelection['selectedValue']): void =>
+  void (entry.selectedValue = value);

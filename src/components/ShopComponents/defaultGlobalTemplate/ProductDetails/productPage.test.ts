@@ -1,0 +1,121 @@
+/** A dish is chosen, put into the basket, and changed there. */
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { i18n } from '@/services/i18n';
+import { choose, openStore, startupData } from '@/store/testStore';
+import { readTexts } from '../../../../../server/texts';
+import { selectionReceipt } from '@/components/GlobalSharedComponents/Shop/selectionReceipt';
+import { settled, showScreen } from '../../shared/pages/testScreen';
+import ProductDetailsWrapper from './ProductDetailsWrapper.vue';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 3, CHANNEL_ALIAS: 'browser' }));
+
+const dish = (id: string, name: string, more: Partial<ProductRecord> = {}): ProductRecord => ({
+  ...{ id, name, seoOptimizedName: name, price: 40, unit: 'kuvert', isActive: true },
+  ...{ canBeInRootOfProductSelection: true, departmentId: 1 },
+  ...more,
+});
+const group = (id: string, minQuantity?: number): ProductGroupRecord => ({
+  ...{ id, name: id, appearance: 'radiobuttons', products: [{ id_ref: 'fisk' }, { id_ref: 'kød' }] },
+  options: minQuantity === undefined ? {} : { minQuantity, maxQuantity: 1 },
+});
+const wishes = {
+  ...{ id: 'wishes', name: 'Ønsker', appearance: 'checklist' },
+  options: { options: ['Uden løg', 'Ekstra sovs'].map((name, id) => ({ id, name })), defaultSelectedArray: [] },
+} as ProductConfiguration;
+
+const products = [
+  dish('gammel', 'Vin 12%', { isActive: false }),
+  dish('vin', 'Vin 12%', { minQuantity: 3 }),
+  dish('bøf', 'Bøf', { configurations: [wishes] }),
+  dish('menu', 'Menu', { groups: [group('Forret', 1), group('Brød'), group('Hovedret', 1)] }),
+  dish('lille', 'Fad'),
+  dish('stort', 'Fad', { configurations: [wishes] }),
+  dish('fisk', 'Fisk'),
+  dish('kød', 'Kød'),
+];
+
+async function openDish(
+  name: string,
+  featureToggles: Record<string, boolean> = {},
+  basket: ProductSelectionData = choose('fisk'),
+  query = '',
+) {
+  const answers = Object.fromEntries(
+    products.map(({ id }) => [`GET /api/product/earliest-pickup-date/${encodeURIComponent(id)}`, '2027-01-05T10:00Z']),
+  );
+  const data = startupData({ featureToggles, productCatalogData: { products, categories: [] } });
+  const { store } = await openStore(answers, data);
+  i18n.setCatalog('da', readTexts('da'));
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', basket);
+  const screen = await showScreen(ProductDetailsWrapper, store, {
+    at: `/product/${encodeURIComponent(name)}${query}`,
+    routes: { '/product/:productId': 'productDetails' },
+  });
+  const tick = async (text: string, place = 0) => {
+    const labels = [...document.querySelectorAll('label')].filter(({ textContent }) => textContent.includes(text));
+    labels[place]!.querySelector('input')!.click();
+    await settled();
+  };
+  const basketNow = () => store.getters.selections.map(({ productId, quantity }) => `${quantity} ${productId}`);
+  return { ...screen, store, tick, basketNow, text: () => document.body.textContent };
+}
+
+beforeEach(() => {
+  vi.stubGlobal('scrollTo', () => undefined);
+  localStorage.clear();
+  document.body.innerHTML = '';
+});
+
+it('is sold from its minimum on, and below it only its own line leaves the basket', async () => {
+  const { press, basketNow, text } = await openDish('Vin 12%', {}, choose('vin', 6));
+  await press('En mere');
+  await press('Læg i kurv');
+  expect(basketNow()).toEqual(['6 vin', '3 vin']);
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  await settled();
+
+  await press('En mere');
+  expect(basketNow()).toEqual(['6 vin', '4 vin']);
+  await press('En færre');
+  await press('En færre');
+  expect([basketNow(), text().includes('Mindste antal kuverter er 3')]).toEqual([['6 vin'], true]);
+});
+
+it('tells the kitchen what was ticked, and asks the next customer anew', async () => {
+  const { press, tick, store, text } = await openDish('Bøf');
+  await tick('Uden løg');
+  await press('En mere');
+  await press('Læg i kurv');
+  const bøf = store.getters.selections.find(({ productId }) => productId === 'bøf')!;
+  const [line] = selectionReceipt(store.getters, bøf);
+  const told = (line!.description || []).map((item) => item.text);
+  expect([told.includes('Uden løg'), told.includes('Ekstra sovs')]).toEqual([true, false]);
+
+  await press('Bestil mere');
+  expect(document.querySelectorAll(':checked').length).toBe(0);
+  await press('Læg i kurv');
+  expect(text()).toContain('Du mangler at vælge antal');
+});
+
+it.each(['lille', 'stort'])('changes the line of the basket that was meant, also an old one: %s', async (id) => {
+  const line = { ...choose(id, 2), productSelectionId: 'line' };
+  const { press, basketNow, text } = await openDish('Fad', {}, line, '?productSelectionId=line');
+  await press('En mere');
+  expect([basketNow(), text().includes('Uden løg')]).toEqual([[`3 ${id}`], id === 'stort']);
+});
+
+it('opens one choice after the other', async () => {
+  const { press, tick, basketNow } = await openDish('Menu', { stepByStepSubproductSelection: true });
+  const locked = () =>
+    [...document.querySelectorAll('.disabled-check h2')].map(({ firstChild }) => firstChild!.textContent!.trim());
+  expect(locked()).toEqual(['Brød', 'Hovedret']);
+  await tick('Fisk', 0);
+  expect(locked()).toEqual(['Brød']);
+  await tick('Kød', 2);
+  expect(locked()).toEqual([]);
+  await press('En mere');
+  await press('Læg i kurv');
+  expect(basketNow()).toContain('1 menu');
+});

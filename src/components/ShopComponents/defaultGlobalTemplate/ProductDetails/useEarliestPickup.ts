@@ -1,0 +1,50 @@
+/** When the food can be had at the earliest, in words. */
+import { ref, watch } from 'vue';
+import type { Ref } from 'vue';
+import { appconfig } from '@/config/appconfig';
+import { translateDay } from '@/domain/delivery/deliveryMethod';
+import { i18n } from '@/services/i18n';
+import { productStatisticsService } from '@/services/productStatisticsService';
+import { getUserTimeZone } from '@/services/utils/dates';
+import { useStore } from '@/store/core';
+
+/** The slowest of the products decides. Asked anew when others are named. */
+export function useEarliestPickup(productIds: () => readonly string[]): {
+  earliestPickupText: Ref<string>;
+  loadingEarliestPickupText: Ref<boolean>;
+} {
+  const { getters } = useStore();
+  const { t } = i18n;
+  const earliestPickupText = ref('');
+  const loadingEarliestPickupText = ref(false);
+
+  async function findText(ids: readonly string[]): Promise<string> {
+    try {
+      const fromDate = getters.ShopTimeBoxHelper.relativeNowInTimeZone(getUserTimeZone()).exec().toJSDate();
+      const { tenantId } = appconfig;
+      const ask = (productId: string) =>
+        productStatisticsService.getEarliestPickupDate({ productId, tenantId, fromDate });
+      const [date] = (await Promise.all(ids.map(ask))).sort((one, other) => other.getTime() - one.getTime());
+      return translateDay({ $t: t }, date!, date!.getDay() || 7, date!.getMonth() + 1);
+    } catch {
+      // The client has reported the failure already.
+      return t('shopComponents.defaultGlobalTemplate.productDetails.earliestPickupTextError');
+    }
+  }
+
+  let asked = '';
+  watch(
+    () => productIds().join(),
+    async (ids) => {
+      asked = ids;
+      earliestPickupText.value = 'Loading pickup text...';
+      loadingEarliestPickupText.value = true;
+      const text = await findText(productIds());
+      if (ids !== asked) return;
+      earliestPickupText.value = text;
+      loadingEarliestPickupText.value = false;
+    },
+    { immediate: true },
+  );
+  return { earliestPickupText, loadingEarliestPickupText };
+}

@@ -1,0 +1,182 @@
+/** The way from the basket to the last question, as customers and staff walk it. */
+import { beforeEach, expect, it, vi } from 'vitest';
+import { i18n } from '@/services/i18n';
+import { refused } from '@/services/fakeServer';
+import type { Order } from '@/domain/records/order';
+import type { OrderEditModeRequest, PickupData } from '@/store/contracts/cart';
+import { choose, openStore, sentOrder, shopRecord, startupData } from '@/store/testStore';
+import { readTexts } from '../../../../../server/texts';
+import { settled, showScreen } from '../../shared/pages/testScreen';
+import ShoppingCart from './ShoppingCart.vue';
+import { groupTimes, twoMonthsFrom } from './pickupTimes';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 2, CHANNEL_ALIAS: 'browser' }));
+
+const capacity = 'GET /api/capacity-limit';
+const rules = 'GET /api/pickup-date-time-rules';
+const shops = [shopRecord('1', { shopName: 'Odense' }), shopRecord('2', { shopName: 'Vejle' })];
+
+interface Situation {
+  toggles?: Record<string, boolean>;
+  pickup?: Partial<PickupData>;
+  /** Staff change this order. */
+  edited?: OrderEditModeRequest;
+}
+
+/** A customer with a dish in the basket who has come as far as `step`. */
+async function openAt(
+  step: number,
+  at: string,
+  answers: Record<string, unknown> = {},
+  { toggles = {}, pickup = {}, edited }: Situation = {},
+) {
+  const { store, sent } = await openStore(
+    {
+      'GET /api/shops': shops,
+      'GET /api/product/earliest-pickup-date/burger': '2027-06-08T10:00Z',
+      'GET /api/shop-options/paymentOptions': {},
+      [capacity]: [],
+      ...answers,
+    },
+    startupData({ featureToggles: toggles }),
+  );
+  i18n.setCatalog('da', readTexts('da'));
+  const { commit, dispatch } = store;
+  await dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
+  await dispatch('CART_SET_PICKUP_DATA', pickup);
+  await dispatch('USER_DATA_SET', { name: 'Anna', email: 'anna@example.dk', tel: '12345678' });
+  const submits = [
+    () => commit('CART_INCREASE_STEP', { currentStep: 'stepCheckoutInit' }),
+    () => dispatch('CART_SUBMIT_USER_DATA'),
+    () => dispatch('CART_SET_SHOP_DATA', { id: '1', shopName: 'Odense', submitted: true }),
+  ];
+  for (const submit of submits.slice(0, step)) await submit();
+  if (edited) commit('ENABLE_ORDER_EDIT_MODE', edited);
+  const screen = await showScreen(ShoppingCart, store, {
+    at,
+    routes: { '/checkout': 'checkoutCart', '/checkout/step/:stepNumber': 'checkoutStep' },
+  });
+  await settled();
+  const button = (text: string) =>
+    [...document.querySelectorAll('button')].find(({ textContent }) => textContent.trim() === text)!;
+  return { ...screen, store, sent, button, heading: () => document.querySelector('h1')?.textContent.trim() };
+}
+
+beforeEach(() => {
+  vi.stubGlobal('scrollTo', () => undefined);
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-06-01T10:00:00Z') });
+  localStorage.clear();
+  document.body.innerHTML = '';
+});
+
+it.each([
+  ['/checkout/step/3', 1, '/checkout/step/1', 'Hvem henter maden?'],
+  ['/checkout/step/latest', 2, '/checkout/step/2', 'Hvor henter du maden?'],
+  ['/checkout/step/2', 0, '/checkout', 'Din kurv'],
+  ['/checkout', 2, '/checkout', 'Din kurv'],
+])('whoever opens %s at step %i comes to %s', async (at, step, address, heading) => {
+  const screen = await openAt(step, at);
+  expect([screen.address(), screen.heading()]).toEqual([address, heading]);
+});
+
+it('goes back in the history by as many steps, which then have to be confirmed again', async () => {
+  const { router, store, heading, press, address } = await openAt(0, '/checkout');
+  await press('Næste');
+  await press('Næste');
+  expect(address()).toBe('/checkout/step/2');
+  await router.push('/checkout/step/1');
+  await settled();
+  expect([heading(), store.getters.cartUserDataSubmitted]).toEqual(['Hvem henter maden?', false]);
+  await router.push('/checkout/step/2');
+  await settled();
+  expect(heading()).toBe('Hvem henter maden?');
+});
+
+it('begins another order for whoever goes back from one that is sent', async () => {
+  const { address, heading, router, store } = await openAt(3, '/checkout/step/3');
+  await store.dispatch('CART_SET_PICKUP_DATA', { submitted: true });
+  await settled();
+  const { selections: productSelections } = store.getters;
+  store.commit('CHECKOUT_ORDER_SENT', { order: sentOrder({ productSelections }) });
+  await settled();
+  expect(address()).toBe('/checkout/step/5');
+  await router.push('/checkout/step/4');
+  await settled();
+  expect([address(), heading()]).toEqual(['/checkout', 'Din kurv']);
+});
+
+it('shows staff nobody else’s basket while they leave an order that they have changed', async () => {
+  const order = { extId: '1', customerDetails: { name: 'Bo' }, productSelections: [choose('burger')] } as Order;
+  const shop = { id: '1', name: 'Odense', address: '' };
+  const { address, heading, store } = await openAt(
+    0,
+    '/checkout/step/latest',
+    {},
+    {
+      edited: { order, shop, editType: 'stepUserDataWrapper', checkoutStep: 1 },
+    },
+  );
+  const isThere = () => expect([address(), heading()]).toEqual(['/checkout/step/1', 'Hvem henter maden?']);
+  isThere();
+  await store.dispatch('CANCEL_ORDER_CHANGE');
+  await settled();
+  isThere();
+});
+
+it('takes the choice of a shop back that has no room for the order', async () => {
+  const full = { [capacity]: [{ shopId: '1', isLimitReached: true }] };
+  const { button, press, store } = await openAt(2, '/checkout/step/2', full, {
+    toggles: { shopCheckoutDeactivateByRules: true },
+  });
+  const [odense, vejle] = document.querySelectorAll<HTMLInputElement>('[type=radio]');
+  expect([odense!.disabled, vejle!.disabled, button('Næste').disabled]).toEqual([true, false, true]);
+  vejle!.click();
+  await settled();
+  await press('Næste');
+  expect(store.getters.getShopData).toMatchObject({ id: '2', submitted: true });
+});
+
+it('offers no day that is full, or that a rule has closed since it was chosen', async () => {
+  const closed = { id: 1, tenantId: 2, dateFilter: '2027-6-11', weekDayFilter: null, isActive: true };
+  const answers = {
+    [rules]: { data: [{ ...closed, pickupRangeFrom: null, pickupRangeTo: null }] },
+    [capacity]: [{ shopId: '1', dates: { '2027-06-09': true, '2027-06-10': false } }],
+  };
+  const pickup = { pickupDate: '2027-06-11', pickupTime: '12:00' };
+  const { press, store, button } = await openAt(3, '/checkout/step/3', answers, { pickup });
+  expect(store.getters.getPickupData).toEqual({ pickupDate: null, pickupTime: null, submitted: false });
+
+  const openDialog = async (place: number) => {
+    document.querySelectorAll<HTMLElement>('[aria-haspopup]')[place]!.click();
+    await settled();
+  };
+  await openDialog(0);
+  expect(['9', '10', '11', '12'].filter((day) => !button(day).disabled)).toEqual(['10', '12']);
+  await press('10');
+  await openDialog(1);
+  await press('12:30');
+  await press('Næste');
+  expect(store.getters.getPickupData).toEqual({ pickupDate: '2027-06-10', pickupTime: '12:30', submitted: true });
+});
+
+it('tells that the days could not be loaded, and asks again', async () => {
+  let isDown = false;
+  const answer = () => (isDown ? refused(503) : { data: [] });
+  const { heading, press, button, store } = await openAt(2, '/checkout/step/2', { [rules]: answer });
+  isDown = true;
+  await store.dispatch('CART_SET_SHOP_DATA', { id: '1', submitted: true });
+  await settled();
+  expect([heading(), button('Næste').disabled]).toEqual(['Hvornår henter du?', true]);
+  isDown = false;
+  await press('Prøv igen');
+  expect(document.querySelectorAll('[aria-haspopup]').length).toBe(2);
+});
+
+it('names two months over the turn of the year, and parts of the day that have a time', () => {
+  expect(['2027-12-05', '2027-05-31'].map(twoMonthsFrom)).toEqual(['2027,2028-12,1-*', '2027-5,6-*']);
+  expect(groupTimes(['00:00', '12:30', '13:00', '16:30'])).toEqual([
+    { name: 'morning', times: ['12:30'] },
+    { name: 'afternoon', times: ['13:00', '16:30'] },
+  ]);
+});

@@ -1,0 +1,80 @@
+import { computed, defineAsyncComponent, watch } from 'vue';
+import type { Component, ComputedRef } from 'vue';
+import { currentRoute, goBack, goTo, isBehind, nameOf, replaceWith } from '@/platform/navigation';
+import type { CheckoutStepEntry } from '@/store/contracts/cart';
+import { useStore } from '@/store/core';
+import { cancelOrder } from '../cancelOrder';
+
+export interface CheckoutStep extends CheckoutStepEntry {
+  component: Component;
+}
+
+export interface CheckoutSteps {
+  /** Where the store is, whatever number the address holds. */
+  step: ComputedRef<CheckoutStep | undefined>;
+  /** One step back. What was handed in there has to be handed in again. */
+  decreaseStep: () => void;
+  /** The customer of a kiosk gives up. */
+  cancel: () => Promise<void>;
+}
+
+const screens = import.meta.glob<{ default: Component }>('./_steps/ShoppingCartStep*.vue');
+
+/** "stepShop" is ShoppingCartStepShop.vue. */
+const screenOf = ({ name }: CheckoutStepEntry): Component =>
+  defineAsyncComponent(() => screens[`./_steps/ShoppingCart${name.replace('step', 'Step')}.vue`]!());
+
+const addressOf = (step: number): string => (step > 0 ? `/checkout/step/${step}` : '/checkout');
+
+/** The store knows the way. The address follows it, and the browser's "back" leads back along it. */
+export function useCheckoutSteps(): CheckoutSteps {
+  const store = useStore();
+  const { commit, getters } = store;
+  const steps = getters.checkoutSteps.map((step) => ({ ...step, component: screenOf(step) }));
+
+  // Whoever leaves gets another basket, at another step: until the next page is there, this one stays as it is.
+  const isEditing = getters.orderEditMode;
+  let isLeaving = false;
+  const isLeft = () => isLeaving || (isEditing && !getters.orderEditMode);
+  const position = computed<number>((before) => {
+    const { getCurrentStep } = getters;
+    return before !== undefined && isLeft() ? before : getCurrentStep;
+  });
+
+  const isCompleted = () => steps[getters.getCurrentStep]?.name === 'stepCompleted';
+  /** Back to the step that the address names. A later one can't be reached by address. */
+  function followAddress(): void {
+    const route = currentRoute();
+    if (nameOf(route) === 'checkoutCart') return commit('CHECKOUT_RESET');
+    const wanted = nameOf(route) === 'checkoutStep' ? Number(route.params['stepNumber']) : NaN;
+    // An order that is sent can't be changed any more: what follows is another one.
+    if (wanted < getters.getCurrentStep && isCompleted()) return commit('CHECKOUT_RESET');
+    while (wanted < getters.getCurrentStep) stepBack();
+  }
+  const stepBack = () => commit('CART_DECREASE_STEP', { destinationStep: steps[getters.getCurrentStep - 1]!.name });
+
+  const isAt = (address: string) => currentRoute().path === address;
+  function open(): void {
+    // Dishes may have left the catalog, and with them the basket.
+    const hasLostBasket = !getters.cartProducts.length && !getters.getOrderSent && !getters.orderEditMode;
+    if (isAt('/checkout') || hasLostBasket) commit('CHECKOUT_RESET');
+    const address = addressOf(getters.getCurrentStep);
+    if (!isAt(address)) void replaceWith(address);
+  }
+  open();
+  watch(currentRoute, followAddress);
+  watch(position, (step, before) => {
+    const address = addressOf(step);
+    if (!isAt(address)) void (step > before ? goTo : replaceWith)(address);
+  });
+
+  function decreaseStep(): void {
+    if (isBehind(addressOf(getters.getCurrentStep - 1))) goBack();
+    else stepBack();
+  }
+  async function cancel(): Promise<void> {
+    isLeaving = true;
+    await cancelOrder(store).finally(() => (isLeaving = false));
+  }
+  return { step: computed(() => steps[position.value]), decreaseStep, cancel };
+}

@@ -1,0 +1,117 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue';
+import type { ComputedRef, Ref } from 'vue';
+import { appconfig } from '@/config/appconfig';
+import type { CalendarDate } from '@/domain/time/calendar';
+import { shopNow } from '@/domain/time/now';
+import { Formats, TimeBox } from '@/domain/time/timeBox';
+import { capacityRuleService } from '@/services/capacityRuleService';
+import type { CapacityLimitStatus } from '@/services/capacityRuleService';
+import { useStore } from '@/store/core';
+import { askPickup } from '../../shared/pickup/askPickup';
+import { timesOfDay, twoMonthsFrom } from './pickupTimes';
+
+export interface DayAndTime {
+  isLoading: Readonly<Ref<boolean>>;
+  /** Without the rules nobody knows the days. `load` may be tried again. */
+  hasFailed: Readonly<Ref<boolean>>;
+  load: () => Promise<void>;
+  today: () => CalendarDate;
+  /** What is chosen; the basket keeps it. */
+  date: Readonly<Ref<CalendarDate | undefined>>;
+  /** "HH:mm" */
+  time: Readonly<Ref<string | undefined>>;
+  isDayAllowed: (date: CalendarDate) => boolean;
+  /** Of the chosen day. */
+  times: ComputedRef<string[]>;
+  chooseDate: (date: CalendarDate | undefined) => Promise<void>;
+  chooseTime: (time: string | undefined) => Promise<void>;
+  isPossible: ComputedRef<boolean>;
+  next: () => Promise<void>;
+}
+
+/** The day and the time that a kitchen can keep, which may be weeks ahead. */
+export function useDayAndTime(): DayAndTime {
+  const { dispatch, getters } = useStore();
+  const isLoading = ref(true);
+  const hasFailed = ref(false);
+  const capacity = shallowRef<CapacityLimitStatus>();
+  const date = ref<CalendarDate>();
+  const time = ref<string>();
+  const clockReadings = ref(0);
+
+  const today = () => shopNow(getters.shopTimeZone).format(Formats.YYYY_MM_DD).exec();
+  function dayOf(wanted: CalendarDate) {
+    void clockReadings.value;
+    // Staff may have agreed on any day with the customer.
+    return askPickup(getters, { shop: getters.getShopData, date: wanted, isAnyDayOpen: getters.orderEditMode });
+  }
+  const isDayAllowed = (wanted: CalendarDate): boolean =>
+    getters.orderEditMode || (dayOf(wanted).isOpen && !capacity.value?.dates?.[wanted]);
+
+  const canKeep = (day: CalendarDate | undefined, clock: string | undefined): boolean =>
+    Boolean(day && clock && isDayAllowed(day)) &&
+    dayOf(day!).isPossibleAt(TimeBox.fromDateTimeString(day!, clock!, getters.shopTimeZone));
+
+  const allTimes = timesOfDay(appconfig.tenantConfig.pickupDateTimeMinutesRange);
+  const times = computed(() => allTimes.filter((clock) => canKeep(date.value, clock)));
+  const isPossible = computed(() => !isLoading.value && !hasFailed.value && canKeep(date.value, time.value));
+
+  const keep = (submitted = false) =>
+    dispatch('CART_SET_PICKUP_DATA', { pickupDate: date.value ?? null, pickupTime: time.value ?? null, submitted });
+  async function chooseTime(wanted: string | undefined): Promise<void> {
+    time.value = wanted;
+    await keep();
+  }
+  async function chooseDate(wanted: CalendarDate | undefined): Promise<void> {
+    date.value = wanted;
+    await chooseTime(canKeep(wanted, time.value) ? time.value : undefined);
+  }
+
+  /** What can't be kept any more leaves the basket. */
+  async function takeStored(): Promise<void> {
+    const { pickupDate, pickupTime } = getters.getPickupData;
+    if (!pickupDate) return;
+    time.value = pickupTime?.slice(0, 5);
+    date.value = isDayAllowed(pickupDate) ? pickupDate : undefined;
+    if (!canKeep(date.value, time.value)) await chooseDate(date.value);
+  }
+
+  let isLeft = false;
+  onScopeDispose(() => (isLeft = true));
+  async function load(): Promise<void> {
+    isLoading.value = true;
+    hasFailed.value = false;
+    const { cartProducts, getShopData } = getters;
+    const [shops] = await Promise.all([
+      // Without an answer there is no limit.
+      capacityRuleService.isCapacityLimitReached(twoMonthsFrom(today()), cartProducts, true).catch(() => []),
+      dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).catch(() => (hasFailed.value = true)),
+    ]);
+    if (isLeft) return;
+    capacity.value = shops.find(({ shopId }) => shopId === getShopData.id);
+    isLoading.value = false;
+    if (!hasFailed.value) await takeStored();
+  }
+
+  async function next(): Promise<void> {
+    // The time may have gone by while the customer was looking at it.
+    clockReadings.value++;
+    if (isPossible.value) await keep(true);
+    else if (!isLoading.value && !hasFailed.value && date.value) await chooseDate(date.value);
+  }
+
+  return {
+    isLoading,
+    hasFailed,
+    load,
+    today,
+    date,
+    time,
+    isDayAllowed,
+    times,
+    chooseDate,
+    chooseTime,
+    isPossible,
+    next,
+  };
+}

@@ -1,0 +1,55 @@
+import { onScopeDispose, ref, shallowRef } from 'vue';
+import type { Ref, ShallowRef } from 'vue';
+import { shopNow } from '@/domain/time/now';
+import { Formats } from '@/domain/time/timeBox';
+import type { Shop } from '@/domain/records/shop';
+import { capacityRuleService } from '@/services/capacityRuleService';
+import { useStore } from '@/store/core';
+import { askPickup } from '../../shared/pickup/askPickup';
+
+export interface ShopAvailability {
+  /** The shops that can't make the basket's food within the next days. */
+  unavailable: Readonly<ShallowRef<ReadonlySet<string>>>;
+  /** No answer yet. */
+  isUnknown: Readonly<Ref<boolean>>;
+  hasFailed: Readonly<Ref<boolean>>;
+  evaluate: (shops: readonly Shop[]) => Promise<void>;
+}
+
+const daysAhead = [0, 1, 2, 3, 4];
+
+/** Which shops have room for the basket, where the tenant wants to know it before a shop is chosen. */
+export function useShopAvailability(): ShopAvailability {
+  const { dispatch, getters } = useStore();
+  const isAsked = Boolean(getters.featureToggles['shopCheckoutDeactivateByRules']);
+  const unavailable = shallowRef<ReadonlySet<string>>(new Set());
+  const isUnknown = ref(isAsked);
+  const hasFailed = ref(false);
+  let newest = 0;
+  onScopeDispose(() => newest++);
+
+  async function evaluate(shops: readonly Shop[]): Promise<void> {
+    if (!isAsked) return;
+    const run = ++newest;
+    const days = daysAhead.map((days) => shopNow(getters.shopTimeZone).add({ days }));
+    const dates = days.map((day) => day.exec().toJSDate());
+    const [full, isLoaded] = await Promise.all([
+      // Without an answer there is no limit.
+      capacityRuleService.isCapacityLimitReached(dates, getters.cartProducts).catch(() => []),
+      dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).then(
+        () => true,
+        () => false,
+      ),
+    ]);
+    if (run !== newest) return;
+    const isFull = new Set(full.filter(({ isLimitReached }) => isLimitReached).map(({ shopId }) => shopId));
+    const canMakeIt = (shop: Shop) =>
+      days.some((day) => askPickup(getters, { shop, date: day.format(Formats.YYYY_MM_DD).exec() }).hours());
+    hasFailed.value = !isLoaded;
+    if (isLoaded) {
+      unavailable.value = new Set(shops.filter((shop) => isFull.has(shop.id) || !canMakeIt(shop)).map(({ id }) => id));
+    }
+    isUnknown.value = false;
+  }
+  return { unavailable, isUnknown, hasFailed, evaluate };
+}

@@ -1,0 +1,54 @@
+/** A kiosk whose customer has left asks, and then makes itself ready for the next one. */
+import { beforeEach, expect, it, vi } from 'vitest';
+import { shopRecord, choose, openStore, startupData } from '@/store/testStore';
+import { showScreen } from '../shared/pages/testScreen';
+import GlobalTemplateRoot from './GlobalTemplateRoot.vue';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 3, CHANNEL_ALIAS: 'kiosk', SHOP_NUMBER: '1306' }));
+
+const shops = [shopRecord('1303', { tenantId: 3 }), shopRecord('1306', { tenantId: 3 })];
+const question = () => document.querySelector('[role=dialog]')?.textContent;
+
+async function openKiosk() {
+  const { store } = await openStore({ 'GET /api/shops': shops }, startupData());
+  const screen = await showScreen(GlobalTemplateRoot, store, { at: '/category/2' });
+  return { store, ...screen };
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  document.body.innerHTML = '';
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
+  return () => vi.useRealTimers();
+});
+
+it('belongs to the shop of its start address', async () => {
+  const { store } = await openKiosk();
+  await vi.waitFor(() => expect(store.getters.globalSelectedShop?.shopNumber).toBe('1306'));
+});
+
+it('empties the basket of a customer who has left, not that of one who comes back', async () => {
+  const { store, press, address } = await openKiosk();
+  await vi.advanceTimersByTimeAsync(300_000);
+  expect(question()).toBeUndefined();
+
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
+  await vi.advanceTimersByTimeAsync(62_000);
+  expect(question()).toContain('Vil du afbryde din bestilling?');
+  await press('cancel');
+  await vi.advanceTimersByTimeAsync(59_000);
+  expect([question(), store.getters.selections.length]).toEqual([undefined, 1]);
+
+  await vi.advanceTimersByTimeAsync(12_000);
+  expect([question(), store.getters.selections.length, address()]).toEqual([undefined, 0, '/']);
+});
+
+it('gives more time while a card’s number is typed', async () => {
+  const { store } = await openKiosk();
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
+  document.body.insertAdjacentHTML('beforeend', '<div id="dibs-complete-checkout"><iframe></iframe></div>');
+  await vi.advanceTimersByTimeAsync(290_000);
+  expect(question()).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(12_000);
+  expect(question()).toContain('Vil du afbryde');
+});

@@ -1,0 +1,116 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { refused } from '@/services/fakeServer';
+import { openStore, shopRecord, startupData } from '@/store/testStore';
+import { settled, showScreen } from '../../shared/pages/testScreen';
+import LandingPage from './LandingPage-gt3.vue';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'kiosk', SHOP_NUMBER: '12' }));
+const host = vi.hoisted(() => ({
+  askKioskHost: vi.fn<(type: string) => void>(),
+  answer: undefined as ((answer: { status: unknown }) => void) | undefined,
+}));
+vi.mock('@/platform/kioskHost', () => ({
+  askKioskHost: host.askKioskHost,
+  onKioskHostAnswer: (_type: string, take: typeof host.answer) => void (host.answer = take),
+}));
+
+const reload = vi.fn();
+beforeEach(() => {
+  localStorage.clear();
+  vi.clearAllMocks();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'clearTimeout', 'clearInterval'] });
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  return () => vi.useRealTimers();
+});
+
+const shopOf = (fields: object = {}) =>
+  shopRecord('1', { deliveryMethods: ['TAKE_OUT', 'EAT_IN'], foreignShopId: { onlinePosShopId: '12' }, ...fields });
+const closed = { shopOptions: { temporarilyClosedOptions: { closed: true, message: '' } } };
+const answer = (build: string, marker?: string) => ({
+  version: { success: true, data: { GIT_COMMIT_SHOP: build, DEPLOY_TIME: '' } },
+  kioskRemoteRestartFlag: { success: true, data: null },
+  selectedShopRefreshToken: marker,
+});
+
+/** A kiosk whose server answers as `server` says at that time. */
+async function open(server: { version: unknown; shops?: unknown }, chosen?: ReturnType<typeof shopOf>) {
+  const data = startupData();
+  data.serverData.tenantSettings.deployVersionIntervalTimer = 60_000;
+  const { store, sent } = await openStore(
+    {
+      'GET /api/version': () => server.version,
+      'GET /api/shops': () => server.shops,
+      'POST /api/clientlogging': {},
+      'POST /api/logger': {},
+    },
+    data,
+  );
+  if (chosen) store.commit('SET_GLOBAL_SELECTED_SHOP', chosen);
+  const { origin, href } = location;
+  vi.stubGlobal('location', { origin, href, reload });
+  const screen = await showScreen(LandingPage, store);
+  const tiles = () => screen.page.findAll<HTMLButtonElement>('.start-choice').map(({ element }) => !element.disabled);
+  const nextCheck = async () => {
+    await vi.advanceTimersByTimeAsync(60_000);
+    await settled();
+  };
+  return { ...screen, store, sent, tiles, nextCheck };
+}
+
+it('is ready for customers although the first check fails, and goes on checking', async () => {
+  const server = { version: refused(500) as unknown };
+  const { store, tiles, nextCheck } = await open(server, shopOf());
+  expect(tiles()).toEqual([true, true]);
+  expect(store.getters.getUserData).toMatchObject({ name: 'kiosk', tel: '' });
+  expect(host.askKioskHost.mock.calls).toEqual([['CHECK_IF_PRINTER_AVAILABLE']]);
+  server.version = answer('a');
+  await nextCheck();
+  expect(store.getters.latestVersion?.commitHash).toBe('a');
+});
+
+it('waits ten seconds for a server that says nothing', async () => {
+  const { tiles } = await open({ version: new Promise(() => undefined) }, shopOf());
+  expect(tiles()).toEqual([false, false]);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(tiles()).toEqual([true, true]);
+});
+
+it('loads a new build only while nobody orders', async () => {
+  const server = { version: answer('a') };
+  const { page, nextCheck } = await open(server, shopOf());
+  await nextCheck();
+  expect(reload).not.toHaveBeenCalled();
+  server.version = answer('b');
+  await nextCheck();
+  expect(reload).toHaveBeenCalledOnce();
+  page.unmount();
+  server.version = answer('c');
+  await nextCheck();
+  expect(reload).toHaveBeenCalledOnce();
+});
+
+it('follows its shop, also one that was closed when the kiosk started', async () => {
+  const server = { version: answer('a', 'first') as unknown, shops: [shopOf(closed)] };
+  const { store, tiles, nextCheck } = await open(server);
+  expect(tiles()).toEqual([]);
+  server.shops = [shopOf()];
+  await nextCheck();
+  expect(tiles()).toEqual([true, true]);
+  Object.assign(server, { version: answer('a', 'second'), shops: [shopOf(closed)] });
+  await nextCheck();
+  expect([tiles(), store.getters.globalSelectedShopRefreshToken]).toEqual([[], 'second']);
+});
+
+it.each([
+  ['{"Response":"FALSE"}', false],
+  ['{"Response":""}', false],
+  ['{"Response":"True"}', true],
+  ['no JSON', true],
+])('takes %s for a printer that works: %s', async (status, works) => {
+  const { tiles, page } = await open({ version: answer('a') }, shopOf());
+  host.answer!({ status });
+  await settled();
+  expect(tiles()).toHaveLength(works ? 2 : 0);
+  expect(page.findAll('.start-note button')).toHaveLength(works ? 0 : 1);
+});

@@ -1,0 +1,114 @@
+/** While nobody orders, a kiosk asks the server whether there is a newer page, a wish to restart, or news of its shop. */
+import { onScopeDispose, readonly, ref } from 'vue';
+import type { Ref } from 'vue';
+import { appconfig } from '@/config/appconfig';
+import { delay } from '@/domain/values/values';
+import { loggerService } from '@/services/loggerService';
+import { versionService } from '@/services/versionService';
+import type { VersionCheckAnswer } from '@/services/versionService';
+import { useStore } from '@/store/core';
+import { chooseOwnShop } from '../../shared/kiosk/ownShop';
+import { useTicker } from '../../shared/orderStatus/useTicker';
+import { pageIsLeft } from '../../shared/pages/leavePage';
+
+export interface DeployPolling {
+  /** False during a check: who began to order then might lose the page. */
+  isPageReady: Readonly<Ref<boolean>>;
+  /** Completes with the first check, whatever comes of it. The others follow as long as the screen is open. */
+  establishDeployIntervalPolling: () => Promise<void>;
+}
+
+/** A server that takes longer keeps no customer waiting. */
+const longestCheckMs = 10_000;
+
+export function useDeployPolling(): DeployPolling {
+  const store = useStore();
+  const { commit, dispatch, getters } = store;
+  const isPageReady = ref(true);
+  let isLeft = false;
+  let isFirst = true;
+  onScopeDispose(() => void (isLeft = true));
+
+  const periodMs = (getters.tenantSettings?.['deployVersionIntervalTimer'] as number | null | undefined) ?? null;
+  const timer = useTicker(check, periodMs ?? 0);
+
+  async function establishDeployIntervalPolling(): Promise<void> {
+    const reasons = [
+      periodMs === null && 'Interval is not set up for this tenant',
+      !appconfig.env.enableReloadInterval && 'Version checking is disabled for this environment',
+    ].filter(Boolean);
+    if (reasons.length) return log('Checking version interval', { message: reasons.join('\n') });
+    await check();
+    timer.start();
+  }
+
+  async function check(): Promise<void> {
+    isPageReady.value = false;
+    // The client reports what fails, and the next check tries again.
+    await Promise.race([lookForNews().catch(() => undefined), delay(longestCheckMs)]);
+    isPageReady.value = true;
+    isFirst = false;
+  }
+
+  async function lookForNews(): Promise<void> {
+    const { data } = await versionService.getVersion(appconfig.tenantId, getters.globalSelectedShop?.id);
+    // A newer page may be what mends this.
+    await refreshShop(data.selectedShopRefreshToken).catch(() => undefined);
+    const isNewer = await keepVersion(data.version);
+    const isRestart = await keepRestartFlag(data.kioskRemoteRestartFlag);
+    if ((!isNewer && !isRestart) || isLeft) return;
+    const isReloaded = pageIsLeft();
+    window.location.reload();
+    await isReloaded;
+  }
+
+  async function refreshShop(marker: string | undefined): Promise<void> {
+    if (getters.globalSelectedShop) return marker ? checkForKioskRefresh(marker) : undefined;
+    // The application chooses the shop at the start, but not one that is closed just then.
+    if (isFirst) return;
+    await dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: true });
+    if (!isLeft) await chooseOwnShop(store);
+  }
+
+  async function checkForKioskRefresh(marker: string): Promise<void> {
+    const { id } = getters.globalSelectedShop!;
+    const first = getters.tenantSettings?.shopRefreshTokens?.[id];
+    if (!getters.globalSelectedShopRefreshToken && first) updateRefreshToken(first);
+    if (marker === getters.globalSelectedShopRefreshToken) return;
+    const shops = await dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: true, onlyActive: false });
+    const fresh = shops.find((shop) => shop.id === id);
+    if (!fresh || isLeft) return;
+    updateRefreshToken(marker);
+    // The store takes no shop that is chosen already.
+    commit('UNSET_GLOBAL_SELECTED_SHOP');
+    await dispatch('setGlobalSelectedShop', fresh);
+  }
+  const updateRefreshToken = (marker: string) => commit('SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN', marker);
+
+  /** Whether another build was deployed since the page was loaded. */
+  async function keepVersion(version: VersionCheckAnswer['version']): Promise<boolean> {
+    if (!version?.success || !version.data) {
+      await log('Trying to get version failed', { ...version });
+      return false;
+    }
+    const known = getters.latestVersion?.commitHash;
+    await dispatch('STORE_LATEST_DEPLOYED_VERSION', version.data);
+    return known !== undefined && known !== version.data.GIT_COMMIT_SHOP;
+  }
+
+  async function keepRestartFlag(flag: VersionCheckAnswer['kioskRemoteRestartFlag']): Promise<boolean> {
+    if (!flag?.success) {
+      await log('Trying to get kiosk remote flag failed', { ...flag }, 'kioskRemoteRestartFlag');
+      return false;
+    }
+    const known = getters.latestKioskRemoteRestartFlag;
+    await dispatch('STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG', flag.data!);
+    return Boolean(known) && known !== flag.data;
+  }
+  return { isPageReady: readonly(isPageReady), establishDeployIntervalPolling };
+}
+
+async function log(what: string, data: Record<string, unknown>, eventName = 'deployVersionIntervalTimer') {
+  const message = `|VERSION INTERVAL| *Frontend*: ${what}`;
+  await loggerService.logEvent({ message, eventName, eventCategory: '', eventDomain: '', data }).catch(() => undefined);
+}

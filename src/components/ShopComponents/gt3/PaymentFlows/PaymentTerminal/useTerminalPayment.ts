@@ -1,0 +1,149 @@
+import { onMounted, onScopeDispose, readonly, ref } from 'vue';
+import type { Ref } from 'vue';
+import type { OrderSendResult } from '@/domain/records/order';
+import type { Shop } from '@/domain/records/shop';
+import { currentRoute, goTo } from '@/platform/navigation';
+import { askKioskHost, onKioskHostAnswer } from '@/platform/kioskHost';
+import type { TerminalPaymentStatus } from '@/platform/kioskHost';
+import { HttpError } from '@/services/http';
+import { i18n } from '@/services/i18n';
+import { loggerService } from '@/services/loggerService';
+import { terminalPriceChecksumService } from '@/services/terminalPriceChecksumService';
+import { pushGTMInternal } from '@/services/utils/tracking';
+import type { GlobalError } from '@/store/contracts/main';
+import { useStore } from '@/store/core';
+import { isExplained } from '@/store/errorTexts';
+import { loadAfresh } from '../../../shared/kiosk/loadAfresh';
+import { firstCategoryAddress } from '../../../shared/menus/useCategoryMenu';
+import { useTicker } from '../../../shared/orderStatus/useTicker';
+import { terminalPaymentRequest } from './terminalPaymentRequest';
+
+export type PaymentTerminalState =
+  'paymentProcessNotStarted' | 'paymentProcessStarted' | 'paymentProcessSuccess' | 'paymentProcessError';
+
+export interface TerminalPayment {
+  state: Readonly<Ref<PaymentTerminalState>>;
+  /** Nobody has moved for a long time. */
+  cancelForInactivity: () => void;
+}
+
+const askEveryMs = 1000;
+const successShownMs = 4000;
+/** After that, a host that was told to cancel is not going to answer. */
+const lastAnswerMs = 60_000;
+
+const keys = 'shopComponents.gt3.paymentTerminal.paymentTerminal';
+const { t } = i18n;
+
+/** Sends the basket as an order and has the kiosk's host take the payment. Begins when the screen is shown. */
+export function useTerminalPayment(shop: Shop): TerminalPayment {
+  const store = useStore();
+  const { dispatch, getters } = store;
+  const state = ref<PaymentTerminalState>('paymentProcessNotStarted');
+  /** "Pending" was the host's answer, at least once. */
+  let wasPending = false;
+  let isLeft = false;
+  const poll = useTicker(() => askKioskHost('CHECK_PAYMENT_STATUS'), askEveryMs);
+  let giveUp: ReturnType<typeof setTimeout> | undefined;
+
+  async function start(): Promise<void> {
+    const order = await dispatch('CART_INITIALIZE_TERMINAL_PAYMENT').catch(returnUnsent);
+    if (!order) return;
+    // Free, or paid for when it was sent before: nobody pays twice.
+    if (order.payment.paymentType === 'zeroPayment') return succeed();
+    if (!isLeft) await askForPayment(order).catch(returnUnpaid);
+  }
+
+  async function askForPayment(order: OrderSendResult): Promise<void> {
+    const { hash: priceHash } = await terminalPriceChecksumService.getChecksum(order);
+    if (isLeft) return;
+    const dealText = `${t(`${keys}.offer`)}\n${t(`${keys}.2_for_99`)}`;
+    const request = terminalPaymentRequest({ order, shop, priceHash, dealText });
+    state.value = 'paymentProcessStarted';
+    askKioskHost('INITIALIZE_PAYMENT', request);
+    poll.start();
+    onKioskHostAnswer('PAYMENT_STATUS_RESULT', ({ status, reason }) => takeStatus(status, reason));
+  }
+
+  async function returnUnsent(failure: unknown): Promise<void> {
+    report(failure);
+    if (!isLeft) await goTo(firstCategoryAddress(getters.productCatalog, shop.id));
+    const friendlyMessage = 'Din ordre blev ikke sendt. Prøv igen.';
+    if (!isExplained(failure)) await dispatch('ADD_GLOBAL_ERROR', { friendlyMessage });
+  }
+  async function returnUnpaid(failure: unknown): Promise<void> {
+    report(failure);
+    if (!isLeft) await fail();
+  }
+  /** The client has reported what the server refused. */
+  function report(failure: unknown): void {
+    if (!(failure instanceof HttpError)) void dispatch('ADD_GLOBAL_ERROR', failure as GlobalError);
+  }
+
+  /** The first final answer counts: later ones belong to questions that were asked before it. */
+  function takeStatus(status: TerminalPaymentStatus | undefined, reason?: string): void {
+    if (state.value !== 'paymentProcessStarted' || isLeft) return;
+    if (status === 'Pending') wasPending = true;
+    if (status === 'Verified') {
+      track('paymentVerified');
+      succeed();
+    }
+    if (status === 'Cancelled') void fail();
+    if (status === 'Failed') {
+      track('paymentFailed');
+      void fail(reason);
+    }
+  }
+
+  function succeed(): void {
+    poll.stop();
+    clearTimeout(giveUp);
+    state.value = 'paymentProcessSuccess';
+    // Also when the customer has left this screen: the basket is paid for.
+    setTimeout(() => void loadAfresh(store), successShownMs);
+  }
+
+  function fail(reason?: string): Promise<void> {
+    poll.stop();
+    state.value = 'paymentProcessError';
+    return dispatch('TERMINAL_PAYMENT_FAILED', failureText(reason));
+  }
+
+  function cancelForInactivity(): void {
+    logCancellation('Payment canceled due to inactivity on checkout page');
+    askKioskHost('CANCEL_PAYMENT');
+    giveUp ??= setTimeout(() => void loadAfresh(store), lastAnswerMs);
+  }
+
+  onMounted(start);
+  onScopeDispose(() => {
+    isLeft = true;
+    clearTimeout(giveUp);
+    if (!wasPending && state.value !== 'paymentProcessStarted') return;
+    logCancellation(
+      'Payment canceled from frontend due to order status Pending and payment terminal page being destroyed',
+    );
+    askKioskHost('CANCEL_PAYMENT');
+  });
+  return { state: readonly(state), cancelForInactivity };
+}
+
+function failureText(reason?: string): string {
+  const text = t(`${keys}.${reason || 'defaultError'}`);
+  // A reason that the catalog doesn't know reads as any missing text does.
+  return text === t('') ? t(`${keys}.defaultError`) : text;
+}
+
+const track = (event: string) =>
+  pushGTMInternal(event, 'Payment terminal page', currentRoute().path, 'payment_terminal_page');
+
+const logCancellation = (what: string) =>
+  void loggerService
+    .logEvent({
+      message: `|PAYMENT| *Frontend*: ${what}`,
+      eventName: 'PaymentCanceledFromFrontend',
+      eventCategory: 'Payments',
+      eventDomain: 'PaymentsDomain',
+      data: {},
+    })
+    .catch(() => undefined);

@@ -1,0 +1,19 @@
+import type { RouteLocationNormalizedLoaded, Router } from 'vue-router';
+import type { Store } from '@/store/core';
+
+export const isSignInReturn = ({ query, fullPath }: RouteLocationNormalizedLoaded): boolean =>
+  Boolean(query['code'] || (query['error'] && query['state'])) || fullPath.includes('id_token');
+
+/** Signs in who comes back from the identity provider, and renews a sign-in that is about to end. */
+export async function completeSignIn(
+  store: Store,
+  { currentRoute, replace }: Pick<Router, 'currentRoute' | 'replace'>,
+): Promise<void> {
+  const { applicationUserIdpToken, personData, serverData } = store.getters;
+  const route = currentRoute.value;
+  // Most visitors have nothing to complete: they never load the code for it.
+  if (!serverData.idpService || !(isSignInReturn(route) || applicationUserIdpToken)) return;
+  const { handleIdpCallback } = await import('@/services/identity');
+  // The address of the return names the customer: it must not stay in the tab's history.
+  await handleIdpCallback(route, store, serverData.idpService, personData, { push: replace, replace });
+}

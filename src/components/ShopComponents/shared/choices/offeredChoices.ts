@@ -1,0 +1,30 @@
+import { computed } from 'vue';
+import type { ComputedRef } from 'vue';
+import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { includedIn } from '@/domain/catalog/productPrice';
+import { useStore } from '@/store/core';
+import { availableToday } from '../pickup/askPickup';
+
+/** A group with those of its products that can be chosen now. */
+export type OfferedChoices = (group: GroupNode) => GroupNode;
+
+/**
+ * Leaves of each group what can be had today; with `alsoUnavailable` all that the catalog has. Its answers are kept,
+ * since finding out takes a while.
+ */
+export function useOfferedChoices({ alsoUnavailable = false } = {}): ComputedRef<OfferedChoices> {
+  const { getters } = useStore();
+  return computed(() => {
+    const known = new Map<string, GroupNode>();
+    const isOffered = alsoUnavailable ? ({ id }: ProductNode) => Boolean(id) : availableToday(getters);
+    return (group) => {
+      const offered = known.get(group.id) ?? {
+        ...group,
+        products: group.products.filter(isOffered),
+        included: includedIn(group),
+      };
+      known.set(group.id, offered);
+      return offered;
+    };
+  });
+}

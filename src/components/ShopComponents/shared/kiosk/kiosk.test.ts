@@ -1,0 +1,79 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { defineComponent, h } from 'vue';
+import { choose, openStore, shopRecord } from '@/store/testStore';
+import { settled, showScreen } from '../pages/testScreen';
+import { loadAfresh } from './loadAfresh';
+import { startOver } from './startOver';
+import { useKioskShop } from './useKioskShop';
+import type { KioskShop } from './useKioskShop';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'kiosk', SHOP_NUMBER: '12' }));
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+});
+
+const shopOf = (id: string, onlinePosShopId: string | null) =>
+  shopRecord(id, { shopNameAlias: `Nr. ${id}`, foreignShopId: onlinePosShopId ? { onlinePosShopId } : null });
+const shops = [shopOf('1', '11'), shopOf('2', '12'), shopOf('3', null)];
+
+async function setUp(at = '/shop-pre-selection') {
+  const { store } = await openStore({ 'GET /api/shops': shops, 'GET /api/pickup-date-time-rules': { data: [] } });
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shops[0]!);
+  let kioskShop!: KioskShop;
+  const page = defineComponent(() => {
+    kioskShop = useKioskShop({ searchIn: ['shopNameAlias'], foldsLetters: 'every' });
+    return () => h('main');
+  });
+  const { address } = await showScreen(page, store, { at });
+  return { store, address, kioskShop, chosen: () => store.getters.globalSelectedShop?.id };
+}
+
+it('binds the kiosk to the shop that is tapped, and keeps the one of its start address until then', async () => {
+  const { address, chosen, kioskShop, store } = await setUp();
+  expect([kioskShop.preselectedShopNumber.value, kioskShop.search.text.value, chosen()]).toEqual(['12', 'Nr. 2', '2']);
+  await kioskShop.selectShop(shops[0]!);
+  expect([chosen(), address(), store.getters.getUserData.name]).toEqual(['1', '/', 'kiosk']);
+});
+
+it('leads back to the order for which another shop is chosen', async () => {
+  const { address, kioskShop } = await setUp('/shop-pre-selection?selectedShopId=1');
+  expect(kioskShop.selectedShopId).toBe('1');
+  await kioskShop.selectShop(shops[1]!);
+  expect(address()).toBe('/checkout');
+});
+
+it('says why a shop cannot be taken, and takes none', async () => {
+  window.setShopNumberInInitialUrl = () => 'Could not setup the shopNumber';
+  const { address, chosen, kioskShop } = await setUp();
+  void kioskShop.selectShop(shops[2]!);
+  await settled();
+  expect(kioskShop.question.value?.text).toBe('Could not setup the shopNumber');
+  expect([chosen(), address()]).toEqual(['2', '/shop-pre-selection']);
+  delete window.setShopNumberInInitialUrl;
+});
+
+it('gives the next customer an order of their own, though the last one may still be paid', async () => {
+  const { store } = await setUp();
+  store.commit('ADD_TO_CART', { productSelection: choose('burger') });
+  store.commit('SET_CART_ORDER_ID', 'E1');
+  store.commit('SET_CART_IDEMPOTENCY_KEY', 'K1');
+  await startOver(store);
+  const { cartOrderId, idempotencyKey } = store.state.cart.persistedData.newCartData;
+  expect([store.getters.selections, cartOrderId, idempotencyKey]).toEqual([[], null, null]);
+});
+
+it('leaves the page only when the site answers again', async () => {
+  vi.useFakeTimers();
+  const answers = [Promise.reject(new Error('offline')), new Response(null, { status: 502 }), new Response()];
+  vi.stubGlobal('fetch', async () => answers.shift());
+  const dispatch = vi.fn();
+  void loadAfresh({ dispatch } as never);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(dispatch).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(dispatch).toHaveBeenCalledExactlyOnceWith('RESET_STORE_FOR_NEW_CUSTOMER');
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});

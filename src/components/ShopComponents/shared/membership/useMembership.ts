@@ -1,0 +1,123 @@
+import { computed, watch } from 'vue';
+import type { ComputedRef } from 'vue';
+import { useRoute, useRouter } from 'vue-router';
+import { i18n } from '@/services/i18n';
+import { subscriptionService } from '@/services/subscriptionService';
+import { ownAddress } from '@/services/utils/address';
+import { useStore } from '@/store/core';
+import { completeSignIn } from '../account/completeSignIn';
+import { useQuestion } from '../pages/useQuestion';
+import { findPlan } from './findPlan';
+import { membershipView } from './membershipView';
+import type { MembershipView } from './membershipView';
+import { isMember, openHostedPaymentPage } from './subscriptionHelpers';
+import { useAttempts } from './useAttempts';
+import type { Attempts } from './useAttempts';
+
+export interface Membership extends Omit<Attempts, 'attempt'>, Pick<ReturnType<typeof useQuestion>, 'question'> {
+  /** None for who is no member. */
+  view: ComputedRef<MembershipView | undefined>;
+  /** Leaves for the page where another card is registered. */
+  updateCard: () => Promise<void>;
+  resumeSubscription: () => Promise<void>;
+  upgradePlan: () => Promise<void>;
+  downgradePlan: () => Promise<void>;
+}
+
+const texts = 'shopComponents.gt2.subscriptionPlansWrapper';
+
+/**
+ * The customer's membership and what can be changed of it at once. `cardReturnsTo` is the path of the page that shows
+ * it: there the customer comes back with a new card, which is taken into use.
+ */
+export function useMembership(cardReturnsTo: string): Membership {
+  const store = useStore();
+  const { getters } = store;
+  const route = useRoute();
+  const router = useRouter();
+  const { isBusy, problem, attempt } = useAttempts();
+  const { question, ask } = useQuestion();
+
+  const view = computed(() =>
+    isMember(getters) ? membershipView(getters.customerDetails!, getters.featureToggles) : undefined,
+  );
+  const reload = () => store.dispatch('GATHER_USER_DATA');
+  const token = () => getters.applicationUserIdpToken;
+  const shopId = () => getters.globalSelectedShop?.id;
+
+  /** The address is cleaned also after a failure: the same card is not offered twice. */
+  async function takeNewCard(): Promise<void> {
+    const { authorization, paymentid: paymentId, ...query } = route.query;
+    if (!authorization || !paymentId) return;
+    // No attempt of its own: in the phone app, the one that opened the card page may not have ended yet.
+    try {
+      await subscriptionService.updateSubscriptionPlan(token(), { authorization, paymentId });
+    } catch (failure) {
+      problem.value = i18n.t(`${texts}.cardNotSaved`);
+      throw failure;
+    } finally {
+      await router.replace({ path: route.path, query });
+    }
+  }
+  async function refresh(): Promise<void> {
+    await completeSignIn(store, router);
+    try {
+      await takeNewCard();
+    } finally {
+      await reload();
+    }
+  }
+  // The phone app comes back from the card page without loading this one anew.
+  watch(
+    () => route.query['paymentid'],
+    (paymentId, before) => (paymentId || !before ? refresh() : undefined),
+    { immediate: true },
+  );
+
+  const updateCard = () =>
+    attempt(`${texts}.cardPageNotOpened`, async () => {
+      const [accept, checkout] = [ownAddress() + cardReturnsTo, `${ownAddress()}/checkout`];
+      const page = await subscriptionService.initializeUpdateSubscription(token(), accept, accept, checkout);
+      await openHostedPaymentPage(page, { returnsTo: [cardReturnsTo] });
+    });
+
+  const resumeSubscription = () =>
+    attempt(`${texts}.notResumed`, async () => {
+      await subscriptionService.changeSubscriptionState(token(), shopId(), 'resume');
+      await reload();
+    });
+
+  async function switchPlan(
+    target: string,
+    asked: { text: string; subscriptionDialogUpgrade?: true; subscriptionDialogDowngrade?: true },
+  ): Promise<void> {
+    if (!(await ask(asked))) return;
+    await attempt(`${texts}.notSwitched`, async () => {
+      const { id: toPlanId } = await findPlan(target);
+      const change = () =>
+        subscriptionService.switchSubscriptionPlan(token(), shopId(), { toPlanId, prorate: true }).then(
+          () => true,
+          () => false,
+        );
+      while (!(await change())) {
+        const text = i18n.t(`${texts}.switchingPlansFailed`);
+        if (!(await ask({ text, subscriptionDialogSwitchingPlansFailed: true }))) return;
+      }
+      await reload();
+    });
+  }
+  async function upgradePlan(): Promise<void> {
+    const target = view.value?.upgradesTo;
+    if (!target) return;
+    const text = `${i18n.t(`${texts}.planUpgrade`)} ${target}`;
+    await switchPlan(target, { text, subscriptionDialogUpgrade: true });
+  }
+  async function downgradePlan(): Promise<void> {
+    const target = view.value?.downgradesTo;
+    if (!target) return;
+    const text = `${i18n.t(`${texts}.planDowngrade`)} ${target} ${i18n.t(`${texts}.planDowngradeSuffix`)}`;
+    await switchPlan(target, { text, subscriptionDialogDowngrade: true });
+  }
+
+  return { view, isBusy, problem, question, updateCard, resumeSubscription, upgradePlan, downgradePlan };
+}

@@ -1,0 +1,28 @@
+import { nextTick, watch } from 'vue';
+import { useStore } from '@/store/core';
+import { useOrderClosedElsewhere } from '../menus/usePendingOrderClose';
+import { useScreenVisit } from '../pages/useScreenVisit';
+
+/**
+ * What every page does that follows a paid order. Its receipt, the element `receipt-order-element`, takes the place of
+ * the rest while the store says so.
+ */
+export function usePendingOrderPage({ title, logMessage }: { title: string; logMessage: string }): void {
+  const { commit, getters } = useStore();
+  useScreenVisit({ title, tag: { event: 'Checkout', url: 'Ordre gennemført' }, log: { message: logMessage } });
+  useOrderClosedElsewhere();
+
+  // It may have been open when the previous order was closed.
+  if (getters.showPendingReceipt) commit('TOGGLE_SHOW_PENDING_RECEIPT');
+
+  let opener: Element | null = null;
+  watch(
+    () => getters.showPendingReceipt,
+    async (isShown) => {
+      if (isShown) opener = document.activeElement;
+      await nextTick();
+      const next = isShown ? document.getElementById('receipt-order-element') : opener;
+      (next as HTMLElement | null)?.focus({ preventScroll: true });
+    },
+  );
+}

@@ -1,0 +1,80 @@
+import { computed, onMounted } from 'vue';
+import type { ComputedRef } from 'vue';
+import { appconfig } from '@/config/appconfig';
+import { DeliveryMethod } from '@/domain/delivery/deliveryMethod';
+import type { ORDER_TYPE } from '@/domain/delivery/deliveryMethod';
+import { toMinutes, minutesOf } from '@/domain/pickup/pickupTimes';
+import { goTo } from '@/platform/navigation';
+import { getUserTimeZone } from '@/services/utils/dates';
+import { pushGTMInternal } from '@/services/utils/tracking';
+import { useStore } from '@/store/core';
+import { asapText } from './asapText';
+import { usePickupStep } from './usePickupStep';
+import type { PickupStep, PickupStepVariant } from './usePickupStep';
+import { usePickupTimes } from './usePickupTimes';
+import type { PickupTimes } from './usePickupTimes';
+
+interface ShopPickupVariant extends Pick<PickupStepVariant, 'onPress' | 'readTerms'> {
+  /** For shops that have no words of their own for "as soon as possible". */
+  usualAsapText: () => string;
+  /** "As soon as possible" is offered alone, too, in the minutes before closing. */
+  endsWithAsap: boolean;
+  /** Where the order comes from. */
+  orderType: () => (typeof ORDER_TYPE)[keyof typeof ORDER_TYPE];
+  /** Sends the order and leads to its payment. */
+  pay: () => Promise<unknown>;
+  /** Looks the shop up for somebody who is signed in. */
+  jwtToken?: string;
+}
+
+export interface ShopPickup extends PickupStep {
+  times: PickupTimes;
+  /** There is something to choose from. */
+  timesOffered: ComputedRef<boolean>;
+  /** Why the shop is closed for a while. */
+  closure: ComputedRef<string | undefined>;
+  opensLater: ComputedRef<boolean>;
+  /** Another shop may do better. */
+  canChangeShop: ComputedRef<boolean>;
+}
+
+/** The last step of customers who have chosen shop and delivery before the menu: the time, and the payment. */
+export function useShopPickup(variant: ShopPickupVariant): ShopPickup {
+  const { commit, dispatch, getters } = useStore();
+  const times = usePickupTimes({ asapText: () => asapText(getters, variant.usualAsapText()) });
+  const { day, options, pickupTime, slots } = times;
+
+  const closure = computed(() => day.value.closure);
+  const minutesNow = () => minutesOf(times.now().exec());
+  const hours = computed(() => day.value.hours());
+  const opensLater = computed(() => Boolean(hours.value && minutesNow() < toMinutes(hours.value.opens)));
+  const isOpen = computed(() =>
+    Boolean(hours.value && !opensLater.value && minutesNow() <= toMinutes(hours.value.closes)),
+  );
+  const timesOffered = computed(() => slots.value.length > 0 || (variant.endsWithAsap && options.value.length > 0));
+
+  const isServedAtTable = (): boolean =>
+    Boolean(appconfig.tenantConfig.tableServing && times.shop.value.shopOptions?.tableServing) &&
+    getters.tenantSpecificData['deliveryChoice'] === DeliveryMethod.EAT_IN &&
+    pickupTime.value === 'ASAP';
+
+  const step = usePickupStep({
+    times,
+    isComplete: () => timesOffered.value && !closure.value,
+    order: () => (isServedAtTable() ? goTo('/table-serving') : variant.pay()),
+    onPress: variant.onPress,
+    readTerms: variant.readTerms,
+  });
+  const canChangeShop = computed(
+    () => !isOpen.value || !slots.value.length || Boolean(closure.value) || step.isRefused.value,
+  );
+
+  onMounted(async () => {
+    commit('SET_TENANT_SPECIFIC_DATA', { key: 'type', value: variant.orderType() });
+    await dispatch('USER_DATA_SET', { ...getters.getUserData, userTimeZone: getUserTimeZone() });
+    await times.load();
+    pushGTMInternal('Checkout', 'visit', 'Dato and tid');
+    await times.readShop(variant.jwtToken);
+  });
+  return { ...step, times, timesOffered, closure, opensLater, canChangeShop };
+}

@@ -1,0 +1,171 @@
+import { computed, shallowRef, watch } from 'vue';
+import type { ComputedRef, ShallowRef } from 'vue';
+import type { Category, GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import type { CatalogTileItem } from '@/domain/tiles/tileItems';
+import { copyObject } from '@/domain/values/values';
+import { goTo, replaceWith } from '@/platform/navigation';
+import { useStore } from '@/store/core';
+import { findChoices } from '../choices/chosen';
+import { useOfferedChoices } from '../choices/offeredChoices';
+import { listOtherGroups } from '../choices/productGroupHelper';
+import { useConfiguredUnits } from '../choices/useConfiguredUnits';
+import type { ConfiguredUnit } from '../choices/useConfiguredUnits';
+import { withUsualChoices } from '../choices/usualChoices';
+import { useSending } from '../payment/useSending';
+import type { Sending } from '../payment/useSending';
+import { createTileItems } from '../tiles/catalogItems';
+import { replaceProductLines } from '../tiles/replaceProductLines';
+import { dishOf, lacksRequiredChoice } from './requiredChoices';
+import { stepAfter, stepAfterSize, stepBefore, stepNamed, stepsOf } from './wizardSteps';
+import type { WizardStep } from './wizardSteps';
+
+/** What the route gives its screen. */
+export interface WizardInput {
+  categoryId: string;
+  productId: string;
+  /** The step, in lower case. */
+  type: string;
+  /** Which unit of the product is configured. */
+  productSelectionId: string;
+  /** As its tile has it, with the unit that the tile has begun. Whoever comes by address alone has none. */
+  item?: CatalogTileItem;
+  category?: Partial<Pick<Category, 'configurationSteps'>>;
+}
+
+/** Everything is there from the first moment that `isOpen`. */
+export interface ConfigurationWizard {
+  /** False when there is nothing to configure: the customer is then on the way to the category. */
+  isOpen: ComputedRef<boolean>;
+  item: ComputedRef<Pick<CatalogTileItem, 'product' | 'productPrice'>>;
+  /** The product whose ingredients and extras are chosen: itself, or the main product of a menu. */
+  dish: ComputedRef<ProductNode>;
+  /** What is chosen of it, and the ways to change that. The basket knows nothing of it before the last step. */
+  unit: ComputedRef<ConfiguredUnit>;
+  /** It was in the basket before. */
+  isEdited: ComputedRef<boolean>;
+
+  steps: ComputedRef<readonly WizardStep[]>;
+  step: ComputedRef<WizardStep | undefined>;
+  isLastStep: ComputedRef<boolean>;
+  /** The drinks or extras that belong to the chosen size, each group with what can be had now. */
+  groups: ComputedRef<GroupNode[]>;
+  /** The dish's own breads, extras and additions, in the same way. */
+  dishGroups: ComputedRef<GroupNode[]>;
+  /** This step asks for something that is not chosen yet. */
+  lacksChoice: ComputedRef<boolean>;
+
+  /** Takes a size and goes on. */
+  chooseSize: (configurationId: string, optionIndex: number) => Promise<void>;
+  /** To the next step. After the last one the unit goes into the basket and the customer back to the category. */
+  next: () => Promise<void>;
+  /** To the step before. From the first one back to the category, and the basket stays as it was. */
+  back: () => Promise<void>;
+  isSending: Sending['isSending'];
+}
+
+/** The step of the extras shows groups whose type is empty. */
+const groupTypes: Partial<Record<WizardStep, string>> = { DRINKS: 'drinks', EXTRAS: '' };
+
+/** Configures one unit of a product, step by step. The steps share an address but for its `type`. */
+export function useConfigurationWizard(input: Readonly<WizardInput>): ConfigurationWizard {
+  const store = useStore();
+  const { getters } = store;
+  const opened: ShallowRef<CatalogTileItem | undefined> = shallowRef();
+  const item = computed(() => opened.value!);
+  const determineGroup = useOfferedChoices();
+  const { replaceUnits, units } = useConfiguredUnits(() => item.value.product, {
+    complete: (selection) => withUsualChoices(selection, item.value.product, determineGroup.value),
+  });
+  const unit = computed(() => units.value[0]!);
+
+  const step = computed(() => stepNamed(input.type));
+  const steps = computed(() => (opened.value ? stepsOf(opened.value.product, input.category) : []));
+  const following = computed(() => step.value && stepAfter(steps.value, step.value));
+
+  const showCategory = (go = goTo) => go('defaultProductCatalog', { categoryId: input.categoryId });
+  const showStep = (name: WizardStep) => goTo('productDetailsConfiguration', { type: name.toLowerCase() });
+
+  /** By address alone only what the basket has can be found. */
+  function findItem(): CatalogTileItem | undefined {
+    if (input.item?.product.id === input.productId) return input.item;
+    const product = getters.productCatalog?.mapperWithDisabled.productMap[input.productId];
+    return product && createTileItems(getters, [[product]], 'withDefaultChoices')[0]?.[0];
+  }
+  function open(): void {
+    if (!getters.productCatalog) return;
+    const found = findItem();
+    const selection = found?.productSelections.find((one) => one.productSelectionId === input.productSelectionId);
+    opened.value = selection && found?.isProductEnabled ? found : undefined;
+    if (!opened.value) return void showCategory(replaceWith);
+    // At midnight the menu is worked out anew. What the customer has chosen until then stays.
+    const isUnderWay = units.value[0]?.selection.productSelectionId === input.productSelectionId;
+    if (!isUnderWay) replaceUnits([copyObject(selection!)]);
+  }
+  watch([() => getters.productCatalog, () => input.productId, () => input.productSelectionId], open, {
+    immediate: true,
+  });
+
+  const isEdited = computed(() => getters.selections.some(isThisUnit));
+  function isThisUnit({ productSelectionId }: { productSelectionId: string }): boolean {
+    return productSelectionId === input.productSelectionId;
+  }
+  // The basket stands beside the wizard: its line may be removed there.
+  watch([isEdited, () => input.productSelectionId], ([is, id], [was, earlierId]) => {
+    if (was && !is && id === earlierId) void showCategory();
+  });
+
+  const groupsOf = (product: ProductNode): GroupNode[] => {
+    const delivery = { choice: getters.tenantSpecificData.deliveryChoice };
+    return listOtherGroups(product, unit.value.selection, delivery).map(determineGroup.value);
+  };
+  const groups = computed(() => {
+    const groupType = step.value && groupTypes[step.value];
+    return groupType === undefined
+      ? []
+      : groupsOf(item.value.product).filter(({ options }) => options?.['groupType'] === groupType);
+  });
+
+  const { isSending, send } = useSending();
+  const finish = () =>
+    send(async () => {
+      const { product } = item.value;
+      const { selection } = unit.value;
+      // Other lines of the product may have changed meanwhile.
+      const lines = getters.selections.filter(({ productId }) => productId === product.id);
+      const changed = isEdited.value
+        ? lines.map((line) => (isThisUnit(line) ? selection : line))
+        : [...lines, selection];
+      await replaceProductLines(store, product, changed);
+      await showCategory();
+    });
+  const goOn = (name: WizardStep | undefined) => (name ? showStep(name) : finish());
+
+  return {
+    isOpen: computed(() => Boolean(opened.value && step.value)),
+    item,
+    dish: computed(() => dishOf(item.value.product)),
+    unit,
+    isEdited,
+    steps,
+    step,
+    isLastStep: computed(() => !following.value),
+    groups,
+    dishGroups: computed(() =>
+      // Where the selection has no place for a group, nothing can be chosen of it.
+      groupsOf(dishOf(item.value.product)).filter(({ id }) => findChoices(unit.value.selection, id)),
+    ),
+    lacksChoice: computed(
+      () => step.value === 'GROUPS_CONFIGS' && lacksRequiredChoice(item.value.product, unit.value.selection),
+    ),
+    chooseSize(configurationId, optionIndex) {
+      unit.value.changeMainSelection(configurationId, optionIndex);
+      return goOn(stepAfterSize(steps.value, dishOf(item.value.product).isComposite()));
+    },
+    next: () => goOn(following.value),
+    async back() {
+      const before = step.value && stepBefore(steps.value, step.value);
+      await (before ? showStep(before) : showCategory());
+    },
+    isSending,
+  };
+}

@@ -1,0 +1,68 @@
+import { computed, ref, watch } from 'vue';
+import type { ComputedRef, Ref, WritableComputedRef } from 'vue';
+import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { chosenIds } from '../choices/chosen';
+import type { ConfigurationWizard } from './useConfigurationWizard';
+
+const isUpsell = ({ additionalDetails }: ProductNode): boolean => Boolean(additionalDetails?.['upsellProduct']);
+
+/** Stands among the extras. The basket never has it. */
+export const NO_THANKS_PRODUCT = { id: '999999', imageLinks: ['123T144/nej-tak-v1-cropped.png'] };
+const noThanks = NO_THANKS_PRODUCT.id;
+
+export interface UpsellQuestion {
+  /** The group of extras that customers are asked about, as far as they can be had now. Nothing where nobody is asked. */
+  group: ComputedRef<GroupNode | undefined>;
+  /** Shown large, beside "no thanks". */
+  offers: ComputedRef<ProductNode[]>;
+  /** The other extras of the group. */
+  others: ComputedRef<ProductNode[]>;
+  /** The chosen extras, or `NO_THANKS_PRODUCT` alone: each choice takes the other answer back. */
+  answer: WritableComputedRef<string[]>;
+  /** How often customers tried to go on without an answer. The extras draw attention until there is one. */
+  reminders: Readonly<Ref<number>>;
+  /** Goes on with an answer, and reminds of the question without one. */
+  next: () => void;
+}
+
+/** Some extras are offered so that one has to say no. The answer "no thanks" is not kept: the basket has no extra then. */
+export function useUpsellQuestion(wizard: ConfigurationWizard): UpsellQuestion {
+  const { dishGroups, isEdited, isOpen, next, step, unit } = wizard;
+  const group = computed(() =>
+    isOpen.value ? dishGroups.value.findLast(({ products }) => products.some(isUpsell)) : undefined,
+  );
+  const isDeclined = ref(false);
+  const reminders = ref(0);
+
+  const answer = computed({
+    get: () => (isDeclined.value ? [noThanks] : group.value ? chosenIds(unit.value.selection, group.value.id) : []),
+    set(ids) {
+      isDeclined.value = !isDeclined.value && ids.includes(noThanks);
+      reminders.value = 0;
+      const extras = isDeclined.value ? [] : ids.filter((id) => id !== noThanks);
+      unit.value.changeGroupProductSelection(group.value!, extras);
+    },
+  });
+
+  // Whoever edits a dish without extras has declined them before.
+  watch(
+    () => isOpen.value && unit.value.selection.productSelectionId,
+    (id) => {
+      isDeclined.value = false;
+      isDeclined.value = Boolean(id) && isEdited.value && !answer.value.length;
+    },
+    { immediate: true },
+  );
+  watch(step, () => (reminders.value = 0));
+  return {
+    group,
+    offers: computed(() => group.value?.products.filter(isUpsell) ?? []),
+    others: computed(() => group.value?.products.filter((product) => !isUpsell(product)) ?? []),
+    answer,
+    reminders,
+    next() {
+      if (group.value && !answer.value.length) reminders.value++;
+      else void next();
+    },
+  };
+}

@@ -1,0 +1,199 @@
+import { flushPromises } from '@vue/test-utils';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { defineComponent, h, reactive, watch } from 'vue';
+import { useRoute } from 'vue-router';
+import { group, product } from '@/domain/catalog/testCatalog';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { choose, openStore, startupData } from '@/store/testStore';
+import { chosenIds } from '../choices/chosen';
+import { showScreen } from '../pages/testScreen';
+import { createTileItems } from '../tiles/catalogItems';
+import ConfigurationWizard from './ConfigurationWizard.vue';
+import { sizeName, sizeSurcharge } from './sizeTexts';
+import { useConfigurationWizard } from './useConfigurationWizard';
+import type { ConfigurationWizard as Wizard, WizardInput } from './useConfigurationWizard';
+import { NO_THANKS_PRODUCT, useUpsellQuestion } from './useUpsellQuestion';
+import type { UpsellQuestion } from './useUpsellQuestion';
+import { stepAfter, stepAfterSize, stepBefore, stepsOf } from './wizardSteps';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'kiosk' }));
+beforeEach(() => {
+  localStorage.clear();
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+});
+
+it.each([
+  [['SIZE', 'GROUPS_CONFIGS', 'DRINKS'], true, 'GROUPS_CONFIGS'],
+  [['SIZE', 'GROUPS_CONFIGS', 'DRINKS'], false, 'DRINKS'],
+  [['SIZE', 'DRINKS'], true, 'DRINKS'],
+  [['DRINKS', 'SIZE'], true, undefined],
+])('of %j, a size leads to a step that follows (dish with choices: %s): %s', (configurationSteps, hasChoices, step) => {
+  expect(stepAfterSize(stepsOf({ options: { configurationSteps } }), hasChoices)).toBe(step);
+});
+
+it('knows the neighbours of a step, and the way from one that the list lacks', () => {
+  const steps = stepsOf({ options: {} }, { configurationSteps: ['SIZE', 'UNKNOWN', 'EXTRAS'] });
+  expect([stepAfter(steps, 'SIZE'), stepAfter(steps, 'EXTRAS'), stepAfter(steps, 'DRINKS')]).toEqual([
+    'EXTRAS',
+    undefined,
+    'SIZE',
+  ]);
+  expect([stepBefore(steps, 'EXTRAS'), stepBefore(steps, 'SIZE'), stepBefore(steps, 'DRINKS')]).toEqual([
+    'SIZE',
+    undefined,
+    undefined,
+  ]);
+});
+
+const breads = { ...group('breads', ['rye', 'brioche'], { minQuantity: 1 }), appearance: 'radiobuttons' };
+const extras = {
+  ...group('extras', ['onions']),
+  products: [{ id_ref: 'fries', additionalDetails: { upsellProduct: true } }, { id_ref: 'onions' }],
+};
+const products = [
+  product('fries', 15),
+  product('onions', 5),
+  product('rye', 0),
+  product('brioche', 0),
+  product('burger', 50, { groups: [breads, extras], options: { configurationSteps: ['GROUPS_CONFIGS', 'EXTRAS'] } }),
+].map((one) => ({ ...one, tenantId: 100 }));
+const burger = (id: string, bread?: string): ProductSelectionData => ({
+  ...choose('burger', 1),
+  productSelectionId: id,
+  groups: [
+    { groupId: 'breads', selectedProducts: bread ? [bread] : [] },
+    { groupId: 'extras', selectedProducts: [] },
+  ],
+  configurations: [],
+});
+
+const address = '/category/7/burger/configuration';
+async function open({ at, lines, begun }: { at: string; lines: ProductSelectionData[]; begun?: ProductSelectionData }) {
+  const { store } = await openStore({}, startupData({ productCatalogData: { products, categories: [] } }));
+  store.commit('ADD_TO_CART', { productSelection: lines.map((line) => ({ ...line, forceNewInCart: true })) });
+  const [[item] = []] = createTileItems(
+    store.getters,
+    [[store.getters.productCatalog!.getProduct('burger')]],
+    'product',
+  );
+  if (begun) item!.productSelections.push(begun);
+
+  let wizard!: Wizard;
+  let question!: UpsellQuestion;
+  const Host = defineComponent(() => {
+    const route = useRoute();
+    const input = reactive({ item: begun && item, ...route.params }) as WizardInput;
+    // A screen that is left keeps its inputs.
+    watch(route, ({ name, params }) => name === 'productDetailsConfiguration' && Object.assign(input, params));
+    wizard = useConfigurationWizard(input);
+    question = useUpsellQuestion(wizard);
+    const texts = { back: 'Tilbage', next: 'Næste', finish: 'Færdig', steps: 'Trin' };
+    return () => h(ConfigurationWizard, { wizard, title: 'Vælg', texts });
+  });
+  const screen = await showScreen(Host, store, {
+    at: `${address}/${at}`,
+    routes: {
+      '/category/:categoryId/:productId/configuration/:type/:productSelectionId': 'productDetailsConfiguration',
+      '/category/:categoryId': 'defaultProductCatalog',
+    },
+  });
+  const basket = () =>
+    store.getters.selections.map(
+      ({ productSelectionId: id, groups }) => `${id} ${groups![0]!.selectedProducts.join()}`,
+    );
+  return { ...screen, basket, question, store, wizard };
+}
+
+it('asks for the bread, and brings a new burger into the basket after the last step', async () => {
+  const {
+    address: shown,
+    basket,
+    page,
+    press,
+    store,
+    wizard,
+  } = await open({
+    at: 'groups_configs/new',
+    lines: [burger('old', 'rye')],
+    begun: burger('new'),
+  });
+  const next = page.findAll('button').at(-1)!;
+  expect(next.attributes('disabled')).toBeDefined();
+  wizard.unit.value.changeGroupProductSelection({ id: 'breads' }, 'brioche');
+  // At midnight the menu is worked out anew.
+  store.commit(
+    'REFRESH_PRODUCT_CATALOG',
+    startupData({ productCatalogData: { products, categories: [] } }).productCatalogData,
+  );
+  await press('Næste');
+  expect([shown(), document.activeElement?.tagName, basket()]).toEqual([`${address}/extras/new`, 'H1', ['old rye']]);
+  await press('Færdig');
+  expect([shown(), basket()]).toEqual(['/category/7', ['new brioche', 'old rye']]);
+});
+
+it('changes one line of the basket as the others are by then', async () => {
+  const lines = [burger('first', 'rye'), burger('second', 'rye'), burger('third', 'rye')];
+  const { basket, press, store, wizard } = await open({ at: 'extras/second', lines });
+  wizard.unit.value.changeGroupProductSelection({ id: 'breads' }, 'brioche');
+  await store.dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', 'first');
+  await press('Færdig');
+  expect(basket()).toEqual(['third rye', 'second brioche']);
+});
+
+it.each([
+  ['from the first step', ({ press }: Awaited<ReturnType<typeof open>>) => press('Tilbage')],
+  [
+    'once its line is removed beside it',
+    ({ store }: Awaited<ReturnType<typeof open>>) => store.dispatch('REMOVE_FROM_CART', 'burger'),
+  ],
+])('leads back to the category %s', async (_when, leave) => {
+  const screen = await open({ at: 'groups_configs/old', lines: [burger('old', 'rye')] });
+  expect(screen.page.text()).toContain('burger');
+  await leave(screen);
+  await flushPromises();
+  expect(screen.address()).toBe('/category/7');
+});
+
+it('has nothing to show for a unit that nobody knows any more', async () => {
+  const { address: shown, page } = await open({ at: 'groups_configs/lost', lines: [burger('old', 'rye')] });
+  expect([shown(), page.text()]).toEqual(['/category/7', '']);
+});
+
+it('asks whether there is to be something extra until the customer takes it or declines', async () => {
+  const {
+    address: shown,
+    question,
+    wizard,
+  } = await open({ at: 'groups_configs/new', lines: [], begun: burger('new', 'rye') });
+  expect([question.offers.value, question.others.value].flat().map(({ id }) => id)).toEqual(['fries', 'onions']);
+  question.next();
+  expect([question.reminders.value, shown()]).toEqual([1, `${address}/groups_configs/new`]);
+  const { answer } = question;
+  const extras = () => chosenIds(wizard.unit.value.selection, 'extras');
+  answer.value = ['onions'];
+  expect([question.reminders.value, extras()]).toEqual([0, ['onions']]);
+  answer.value = [...answer.value, NO_THANKS_PRODUCT.id];
+  expect([answer.value, extras()]).toEqual([[NO_THANKS_PRODUCT.id], []]);
+  answer.value = [...answer.value, 'fries'];
+  expect([answer.value, extras()]).toEqual([['fries'], ['fries']]);
+  question.next();
+  await flushPromises();
+  expect(shown()).toBe(`${address}/extras/new`);
+});
+
+it('remembers that an edited dish is to have nothing extra', async () => {
+  const { question } = await open({ at: 'groups_configs/old', lines: [burger('old', 'rye')] });
+  expect(question.answer.value).toEqual([NO_THANKS_PRODUCT.id]);
+});
+
+it.each([
+  [{ name: 'Stor (+7,-)' }, 'Stor', '+7,-'],
+  [{ name: 'Stor (+7,50)' }, 'Stor (+7,50)', '+7,50'],
+  [{ name: 'Inkl. Egekilde +10,-' }, 'Inkl. Egekilde', '+10'],
+  [{ name: 'Stor Inkl. Egekilde (+10,-)' }, 'Stor Inkl. Egekilde (+10,-)', '+10,-'],
+  [{ name: 'Stor', priceModifier: { value: 7 } }, 'Stor', '+7,-'],
+  [{ name: 'Stor' }, 'Stor', 'Stor'],
+  [{ name: 'Mellem' }, 'Mellem', 'Mellem'],
+])('reads name and surcharge out of the size %j', (size, name, surcharge) => {
+  expect([sizeName(size), sizeSurcharge(size)]).toEqual([name, surcharge]);
+});

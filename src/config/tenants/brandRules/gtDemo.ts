@@ -1,0 +1,22 @@
+import { formatPriceDash } from '@/domain/money/formatPrice';
+import { rulesByTenant } from '.';
+import type { BrandRules } from '.';
+
+const demo: BrandRules = {
+  displayName: 'Demo',
+  formatPrice: (amount) => formatPriceDash(amount),
+  shopList: {
+    title: 'shopNameAlias',
+    searchIn: ['shopNameAlias'],
+    canClearSearch: true,
+    distancesFrom: 'coordinates',
+    shortDistancesIn: 'kilometres',
+    hoursFrom: 'shop',
+    minutesBeforeClosing: 15,
+    explainsClosing: false,
+  },
+  // An order for "as soon as possible" has a time as well: the one that it was given when it was sent.
+  orderStatus: { hasTillNumber: true, showsAsap: false, endsByAge: false, checksRegistration: false },
+};
+
+export const brandRulesOf = rulesByTenant('gtDemo', { 1: demo });

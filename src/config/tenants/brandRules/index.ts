@@ -1,0 +1,48 @@
+/**
+ * What brands do differently, beside the switches of the tenant's configuration. Each template has a file here with one
+ * record for each brand that it serves: a screen reads the rule that it needs, hands it on, and never asks which brand
+ * it is. A rule says what it does, so that another brand can have it without the rest.
+ */
+import { createNewError } from '@/domain/errors/appError';
+
+/** What the parts shared by the templates are told. */
+export interface BrandRules {
+  /** As customers read it. */
+  readonly displayName: string;
+  readonly formatPrice: (amount: number) => string;
+  readonly shopList: {
+    readonly title: 'shopName' | 'shopNameAlias';
+    readonly searchIn: readonly ('shopName' | 'shopNameAlias' | 'street' | 'city')[];
+    readonly canClearSearch: boolean;
+    /** Measured on the device to the shop's coordinates, or asked of the retail group's store API. */
+    readonly distancesFrom: 'coordinates' | 'storesApi';
+    /** "metres": "300 m" up to 2 km. "kilometres": "0,3 km". */
+    readonly shortDistancesIn: 'metres' | 'kilometres';
+    /** Today's hours are the shop's own, or the earliest and latest pickup time that the rules allow. */
+    readonly hoursFrom: 'shop' | 'pickupRules';
+    /** So long before closing no shop can be chosen any more. */
+    readonly minutesBeforeClosing: number;
+    /** A shop that is closed for a while stays in the list and tells why. */
+    readonly explainsClosing: boolean;
+  };
+  /** While a customer waits for the food. */
+  readonly orderStatus: {
+    /** The restaurant calls out the number of its till, which comes some seconds after the payment; else the order's own. */
+    readonly hasTillNumber: boolean;
+    /** An order for "as soon as possible" is promised no time. */
+    readonly showsAsap: boolean;
+    /** An order that nobody closes leaves the screen by itself, a day after it was first shown. */
+    readonly endsByAge: boolean;
+    /** The customer is told when the back end has not registered the sale. */
+    readonly checksRegistration: boolean;
+  };
+}
+
+/** A brand without a record is a mistake of ours: it must not open its shop with the rules of another. */
+export const rulesByTenant =
+  <Rules>(template: string, records: Readonly<Record<number, Rules>>) =>
+  (tenantId: number): Rules => {
+    const rules = records[tenantId];
+    if (!rules) throw createNewError(`MissingBrandRules ${template} ${tenantId}`);
+    return rules;
+  };

@@ -1,0 +1,46 @@
+/** A menu in the basket: its main product has choices of its own. */
+import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import type { Choice, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
+import { changeQuantity, findGroupSelection } from './choices';
+import { createFromProduct, type CreateSelectionOptions } from './createSelection';
+
+export type Choices = Pick<NestedSelection, 'groups' | 'configurations'>;
+
+export const findMainGroup = (product: ProductNode) =>
+  product.groups?.find(({ appearance }) => appearance === 'single');
+
+export const replaceChoices = <Selection extends Choices>(
+  selection: Selection,
+  groupId: string,
+  change: (choices: Choice[]) => Choice[],
+): Selection => ({
+  ...selection,
+  groups: selection.groups?.map((entry) =>
+    entry.groupId === groupId ? { ...entry, selectedProducts: change(entry.selectedProducts ?? []) } : entry,
+  ),
+});
+
+/** One unit of a product; of a menu together with its main product, of which nothing is chosen yet. */
+export const createCompositeSelectedProducts = (
+  product: ProductNode,
+  catalog: ProductCatalog,
+  options?: CreateSelectionOptions,
+): ProductSelectionData => {
+  const selection = changeQuantity(createFromProduct(product, options), product, 1);
+  const mainGroup = findMainGroup(catalog.getProduct(product.id, true));
+  if (!mainGroup || !findGroupSelection(selection, mainGroup.id)) return selection;
+  return replaceChoices(selection, mainGroup.id, ([main, ...others]) => {
+    const { id, groups = [], configurations = [] } = catalog.getProduct(main!, true);
+    const nested: NestedSelection = {
+      productId: id,
+      groups: groups.map((group) => ({ groupId: group.id, selectedProducts: [] })),
+      configurations: configurations
+        .filter(({ appearance }) => appearance === 'checklist')
+        .map(({ id: configurationId, options }) => ({
+          configurationId,
+          selectedValue: [...(options?.defaultSelectedArray ?? [])],
+        })),
+    };
+    return [...others, nested];
+  });
+};

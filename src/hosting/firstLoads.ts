@@ -1,0 +1,71 @@
+/**
+ * The page knows its brand before any script of the application is here. So it asks at once for what every start needs,
+ * or a slow phone would wait for one answer after the other.
+ */
+import { readBrowserInfo, readPlatform } from '@/config/browser';
+import type { StartupGlobals, StartupStorage } from '@/config/startupGlobals';
+import { clientHeaders } from '@/services/clientHeaders';
+import { drawLetters } from './storage';
+
+/** Which files a start fetches, by their addresses. The build works it out and puts it in place of `FIRST_LOADS`. */
+export interface FirstLoads {
+  /** Of the application itself. */
+  files: string[];
+  /** Of each template: its routes and its frame; then its home page. */
+  templates: Record<string, { frame: string[]; home: string[] }>;
+  tenants: Record<string, { locale: string; template: string; channels?: Record<string, string>; files: string[] }>;
+}
+
+export interface PageOwner {
+  tenantId: number;
+  channel: string | null;
+  path: string;
+  traceId: string;
+}
+
+export function startFirstLoads(
+  owner: PageOwner,
+  storage: StartupStorage,
+  plan = (globalThis as { FIRST_LOADS?: FirstLoads }).FIRST_LOADS,
+): StartupGlobals['FIRST_ANSWERS'] {
+  const tenant = plan?.tenants[owner.tenantId];
+  if (!tenant) return undefined;
+  // Who was here before has the texts.
+  const isNew = storage.getItem(`shopState${owner.tenantId}`) === null;
+  const answers = askServer(owner, isNew ? ['/localization/', `/localization/${tenant.locale}`] : []);
+
+  const { frame, home } = plan.templates[tenant.channels?.[owner.channel ?? ''] ?? tenant.template]!;
+  const ofShop = owner.path.startsWith('/admin') ? [] : [...frame, ...(owner.path === '/' ? home : [])];
+  [...plan.files, ...tenant.files, ...ofShop].forEach(fetchAhead);
+  return answers;
+}
+
+function fetchAhead(file: string): void {
+  // A style sheet that is preloaded as such and waits for its turn makes browsers complain.
+  if (file.endsWith('.css')) void fetch(file).catch(() => undefined);
+  else document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: file }));
+}
+
+function askServer({ tenantId, traceId }: PageOwner, texts: string[]): Map<string, Promise<Response>> {
+  const headers = clientHeaders({
+    tenantId,
+    traceId,
+    browser: readBrowserInfo(navigator),
+    platform: readPlatform(navigator),
+  });
+  const ofTenant = `tenantId=${tenantId}`;
+  const addresses = [
+    `/monitoring?${ofTenant}`,
+    `/feature-toggles?${ofTenant}`,
+    `/price-rules?%24limit=10000&${ofTenant}`,
+    `/product-catalog?${ofTenant}`,
+    ...texts,
+  ];
+  return new Map(
+    addresses.map((address) => {
+      const answer = fetch(`/api${address}`, { headers: { ...headers, 'X-Request-TraceId': `RT-${drawLetters(12)}` } });
+      answer.catch(() => undefined); // whoever takes it hears of the failure
+      return [`/api${address}`, answer];
+    }),
+  );
+}

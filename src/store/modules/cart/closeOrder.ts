@@ -1,0 +1,34 @@
+import type { ProductSelectionData } from '@/domain/records/selection';
+import type { CartData } from '../../contracts/cart';
+import type { SentOrder } from '../../contracts/sentOrders';
+
+/** What came into the basket after the order was sent becomes the next one. */
+export function closeOrder(
+  basket: CartData,
+  { order, orderIsPrepaid = false }: { order: SentOrder; orderIsPrepaid?: boolean },
+): void {
+  const without = <T>(all: T[] | undefined, ordered: T[]) => (all ?? []).filter((one) => !ordered.includes(one));
+  const productSelections = basket.productSelections.flatMap((line) => unordered(line, order.productSelections));
+  const isOtherBasket = productSelections.length > 0 && basket.cartOrderId !== order.extId;
+  Object.assign(basket, {
+    orderSent: true,
+    orderIsPrepaid,
+    productSelections,
+    ...(!isOtherBasket && { specialNotes: '', userConsent: false, mustBeHeated: false, asapPickup: false }),
+    vouchersRedeemed: without(basket.vouchersRedeemed, order.redeemedVouchers),
+    cartOrderTags: without(basket.cartOrderTags, order.orderTags),
+    ...(basket.cartOrderId === order.extId && { cartOrderId: null, idempotencyKey: null }),
+  } satisfies Partial<CartData>);
+}
+
+/** The line itself, what was added to it, or nothing. */
+function unordered(line: ProductSelectionData, ordered: ProductSelectionData[]): ProductSelectionData[] {
+  const sent = ordered.find((one) =>
+    // The server tells strangers, and us where we have no record, of the products only.
+    one.productSelectionId ? one.productSelectionId === line.productSelectionId : one.productId === line.productId,
+  );
+  if (!sent) return [line];
+  const { quantity: inBasket = 1 } = line;
+  const quantity = inBasket - (sent.quantity ?? inBasket);
+  return quantity > 0 ? [{ ...line, quantity }] : [];
+}

@@ -1,0 +1,17 @@
+import { appconfig } from '@/config/appconfig';
+import { ProductSelection } from '@/domain/order/productSelection';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import type { StoreGetters } from '../../core';
+
+/** The lines of dishes that can't be bought any more, or that have lost a part: no screen could show them. */
+export function lostLines({ productCatalog, selections }: StoreGetters): ProductSelectionData[] {
+  if (!productCatalog) return [];
+  const toOrderLines = ProductSelection.mapToOrderLinesGx(appconfig.tenantConfig.tenantId);
+  return selections.filter((selection) => {
+    try {
+      return !toOrderLines(productCatalog, [selection]).length;
+    } catch {
+      return true;
+    }
+  });
+}
