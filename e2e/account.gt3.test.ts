@@ -77,6 +77,7 @@ it('shows data, membership and opinions in the side menu, each with its way back
 
   await button(page, 'Giv din mening').click();
   await page.getByLabel('Din besked').fill('Tak for en god burger');
+  await page.getByLabel('I må gerne').check();
   await button(page, 'Send').click();
   await heading(page, 'Tak for din besked').waitFor();
   await button(page, 'Luk').click();

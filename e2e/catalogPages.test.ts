@@ -47,7 +47,7 @@ it('builds a kiosk page of sections and blocks, and removes only the section tha
   await button(page, 'Fjern Ny-underkategori').last().click();
   await button(page.getByRole('dialog'), 'Slet').click();
   await button(page, 'Omdøb Ny-underkategori').click();
-  await page.getByLabel('Underkategori').fill('Klassikere');
+  await page.getByRole('textbox', { name: 'Underkategori' }).fill('Klassikere');
   await button(page, 'Gem ændringer').click();
   await page.getByText('Siden er gemt.').waitFor();
 

@@ -84,6 +84,8 @@ it('shows a card to the customers of its group alone', async () => {
   await button(group, 'Tilføj udtryk').click();
   await group.getByText('Inserted expression is not valid').waitFor();
   await expression.fill('guest && !signedIn');
+  await button(group, 'Gem').click();
+  await group.getByText('Tilføj det, du har skrevet').waitFor();
   await button(group, 'Tilføj udtryk').click();
   await button(group, 'Ny række').click();
   await button(group, 'Gem').click();

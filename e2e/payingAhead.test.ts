@@ -18,10 +18,12 @@ it.each([
     expect(await seriousFindings(page)).toEqual([]);
     await page.getByLabel('Jeg giver samtykke').check();
     await button(page, 'Betal nu').click();
+    await page.waitForURL('**/stand-in/payment/**');
     await pay(page, 'Prøv et afvist kort');
     await pay(page, 'Afbryd');
     await heading(page, 'Er det rigtigt?').waitFor();
     await button(page, 'Betal nu').click();
+    await page.waitForURL('**/stand-in/payment/**');
     await pay(page, 'Betal');
     await heading(page, 'Tak for din bestilling').waitFor();
     expect(await seriousFindings(page)).toEqual([]);
@@ -32,14 +34,14 @@ it.each([
 );
 
 it('takes an order that is paid at pickup, its messages, and its invoice on one page', async () => {
-  const page = await goToLastQuestions(open, 3);
+  const page = await goToLastQuestions(open, 2);
   await page.getByLabel('Jeg giver samtykke').check();
   await button(page, 'Betal ved afhentning').click();
   await page.getByLabel('Jeg har læst og accepterer').check();
   await button(page, 'Fortsæt').click();
   await heading(page, 'Tak for din bestilling').waitFor();
 
-  const [order] = (await ordersAt(page, '3_1303', 'mette@example.com')) as unknown as { id: number; extId: string }[];
+  const [order] = (await ordersAt(page, '2_1651', 'mette@example.com')) as unknown as { id: number; extId: string }[];
   await page.goto(new URL(`/order-messages/${order!.extId}`, page.url()).href);
   await page.getByLabel('Din besked').fill('Er der lys med til kagen?');
   await page.getByLabel('Jeg giver samtykke').check();
@@ -48,10 +50,10 @@ it('takes an order that is paid at pickup, its messages, and its invoice on one 
   expect(await page.getByLabel('Din besked').inputValue()).toBe('');
   expect(await seriousFindings(page)).toEqual([]);
 
-  const headers = { 'x-tenant-id': '3' };
+  const headers = { 'x-tenant-id': '2' };
   const signIn = await page.request.post(new URL('/api/authentication', page.url()).href, {
     headers,
-    data: { strategy: 'local', shopNumber: '3_1303', password: defaultSettings.demoPassword },
+    data: { strategy: 'local', shopNumber: '2_1651', password: defaultSettings.demoPassword },
   });
   const { accessToken } = (await signIn.json()) as { accessToken: string };
   const staff = { ...headers, authorization: accessToken };

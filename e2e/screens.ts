@@ -36,7 +36,7 @@ export interface Route {
   isBuilt: boolean;
 }
 
-const samples = { action: 'accept', type: 'menu', pickupDate: '2027-01-05' };
+const samples = { action: 'accept', type: 'menu', pickupDate: '2027-01-05', membership: 'VorlenPLUS%20Basic' };
 
 /** Every route of the shop's table, or of the back office's, with values for the parameters in its address. */
 export async function routesOf(
@@ -54,14 +54,18 @@ export async function routesOf(
   const categoryId = await running.evaluate(({ $store }) => $store.getters.productCatalog?.categories[0]?.extId);
   const dish = await running.evaluate(({ $store }) => $store.getters.productCatalog?.products[0]?.seoOptimizedName);
   const values: Record<string, string> = { ...samples, categoryId: categoryId ?? '1', ...given };
-  return routes
-    .filter(({ path }) => !path.includes('(.*)') && path.startsWith('/admin') === (area === 'admin'))
-    .map((route) => ({
-      ...route,
-      address: route.path
-        .replace('/product/:productId', `/product/${dish}`)
-        .replace(/:(\w+)\??/g, (_all, name: string) => values[name] ?? '7'),
-    }));
+  return (
+    routes
+      .filter(({ path }) => !path.includes('(.*)') && path.startsWith('/admin') === (area === 'admin'))
+      // A customer's order and invoice: whoever has ordered in a test opens them there.
+      .filter(({ path }) => area === 'admin' || !/:(orderId|invoiceId)$/.test(path))
+      .map((route) => ({
+        ...route,
+        address: route.path
+          .replace('/product/:productId', `/product/${dish}`)
+          .replace(/:(\w+)\??/g, (_all, name: string) => values[name] ?? '7'),
+      }))
+  );
 }
 
 /** Goes there, and answers which route shows and which screens, the innermost last. */

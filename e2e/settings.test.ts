@@ -1,5 +1,6 @@
 /** What staff set for their shop and their brand, and how customers meet it. */
 import { expect, it } from 'vitest';
+import type { ServerData } from '@/domain/records/serverData';
 import type { Shop } from '@/domain/records/shop';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { seriousFindings, useApplication } from './application';
@@ -74,10 +75,12 @@ it('corrects a text, takes a function away and closes the site: customers meet i
   await page.getByLabel('Insert custom text for disabled Desktop site').fill('Vi er tilbage kl. 15');
   await button(page, 'Gem: Luk hjemmesiden').click();
   await page.getByLabel('Disable Desktop site').click();
-  await soon(async () => {
-    await phone.reload();
-    return phone.getByText('Vi er tilbage kl. 15').count();
-  }).toBe(1);
+  await soon(async () => (await ask<ServerData>('/monitoring', { 'x-tenant-id': '6' })).tenantSettings).toMatchObject({
+    isTenantUnavailable: true,
+    tenantUnavailableCustomText: 'Vi er tilbage kl. 15',
+  });
+  await phone.reload();
+  await phone.getByText('Vi er tilbage kl. 15').waitFor();
   // The inside of the JSON editor is its makers'.
   expect((await seriousFindings(page)).filter((finding) => !/jse-|data-path/.test(finding))).toEqual([]);
   await phone.close();
@@ -86,7 +89,7 @@ it('corrects a text, takes a function away and closes the site: customers meet i
   const office = await openOffice(open, 'featureToggle', lundo);
   const shop = await open('/open/3/browser', desk);
   await button(shop, 'Søg').waitFor();
-  await office.getByLabel('Search for products and categories').click();
+  await office.getByRole('checkbox', { name: 'Search for products and categories' }).click();
   await soon(async () => {
     await shop.reload();
     await shop.locator('.product-tile').first().waitFor();

@@ -89,7 +89,8 @@ export function useDraft<Draft extends object>({
     const wrong = described.value.flatMap((field) => {
       if (field.disabled?.(record)) return [];
       const value = valueAt(record, field.path);
-      if (unreadable.has(field.path)) return [[field.path, i18n.t('admin.kit.notJson')]];
+      if (unreadable.has(field.path))
+        return [[field.path, i18n.t(field.kind === 'tags' ? 'admin.kit.notAdded' : 'admin.kit.notJson')]];
       if (isNumberKind(field.kind) && !isReadable(field.kind, value))
         return [[field.path, i18n.t('admin.kit.notANumber')]];
       const text = field.rules?.map((rule) => rule(value, record)).find((answer) => answer !== true);

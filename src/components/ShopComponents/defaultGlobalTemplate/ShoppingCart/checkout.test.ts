@@ -124,6 +124,28 @@ it('shows staff nobody else’s basket while they leave an order that they have 
   isThere();
 });
 
+it.each([
+  ['stepShop', 2, 'Hvor henter du maden?', '[type=radio]:enabled'],
+  ['stepPickupData', 3, 'Hvornår henter du?', 'body'],
+])('keeps staff who press Enter at %s, where they save', async (editType, checkoutStep, title, place) => {
+  const order = {
+    ...{ extId: '1', customerDetails: { name: 'Bo' }, productSelections: [choose('burger')] },
+    ...{ pickupDate: '2027-06-11', pickupTime: '12:00' },
+  } as Order;
+  const shop = { id: '1', name: 'Odense', address: '' };
+  const edited = { order, shop, editType, checkoutStep } as OrderEditModeRequest;
+  const { button, heading } = await openAt(0, '/checkout/step/latest', {}, { edited });
+  const target = document.querySelector<HTMLElement>(place)!;
+  target.click();
+  await settled();
+  expect(button('Gem ændringer').disabled).toBe(false);
+  for (const type of ['keydown', 'keyup']) {
+    target.dispatchEvent(new KeyboardEvent(type, { key: 'Enter', bubbles: true }));
+  }
+  await settled();
+  expect(heading()).toBe(title);
+});
+
 it('takes the choice of a shop back that has no room for the order', async () => {
   const full = { [capacity]: [{ shopId: '1', isLimitReached: true }] };
   const { button, press, store } = await openAt(2, '/checkout/step/2', full, {

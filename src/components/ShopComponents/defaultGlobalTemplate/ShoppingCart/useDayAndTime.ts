@@ -94,6 +94,8 @@ export function useDayAndTime(): DayAndTime {
   }
 
   async function next(): Promise<void> {
+    // Staff change this answer only, and save it.
+    if (getters.orderEditMode) return;
     // The time may have gone by while the customer was looking at it.
     clockReadings.value++;
     if (isPossible.value) await keep(true);

@@ -88,8 +88,9 @@ export function useShopStep(): ShopStep {
     if (selected.value) await keep(selected.value, true);
   }
   async function next(): Promise<void> {
-    const wantsHeat = !getters.orderEditMode && getters.mustBeHeated;
-    if (wantsHeat && selected.value && !selected.value.offersHeatableFood) isAskingAboutHeat.value = true;
+    // Staff change this answer only, and save it.
+    if (getters.orderEditMode) return;
+    if (getters.mustBeHeated && selected.value && !selected.value.offersHeatableFood) isAskingAboutHeat.value = true;
     else await submit();
   }
 

@@ -18,6 +18,8 @@ export function useInfoPage({ footer, isSilent }: InfoPageRules): void {
   onMounted(() => {
     // The menu shows the footer whenever the page changes: this comes after it.
     if (footer) void nextTick(() => showFooter(footer === 'shown'));
+    // Who reads about pickup looks for a shop next. A failure is shown as every failed request is.
+    if (footer) dispatch('FETCH_AND_CACHE_SHOPS').catch(() => undefined);
     if (!isSilent) pushGTMInternal('createPageView', 'Info page', currentRoute().path, 'info_page');
   });
   watch(currentRoute, ({ query: { section } }) => {

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest';
+import { defaultSettings } from '../settings';
+import { createServer } from '../app';
+
+it('keeps a new language, off until staff offer it, with the texts that they give it', async () => {
+  const server = await createServer();
+  const headers: Record<string, string> = { 'x-tenant-id': '1' };
+  const ask = async (method: 'GET' | 'PATCH' | 'POST' | 'PUT', url: string, payload?: object) => {
+    const answer = await server.inject({ method, url: `/api${url}`, headers, payload });
+    return { status: answer.statusCode, body: answer.json<Record<string, unknown>>() };
+  };
+  const german = { languageCode: 'de', language: 'Deutsch', isDisabled: true };
+  expect((await ask('POST', '/localization/', { ...german, data: {} })).status).toBe(401);
+
+  const credentials = { strategy: 'local', shopNumber: '1_1', password: defaultSettings.demoPassword };
+  const { body } = await ask('POST', '/authentication', credentials);
+  headers['authorization'] = String(body['accessToken']);
+  expect((await ask('POST', '/localization/', { ...german, data: { greeting: 'Guten Tag' } })).status).toBe(200);
+  expect((await ask('POST', '/localization/', { ...german, data: {} })).status).toBe(409);
+  await ask('PUT', '/localization/de', { greeting: 'Moin' });
+  await ask('PATCH', '/localization/de', { language: 'Deutsch', isDisabled: false });
+  expect((await ask('GET', '/localization/')).body).toContainEqual({ ...german, isDisabled: false });
+  expect((await ask('GET', '/localization/de')).body).toMatchObject({ greeting: 'Moin' });
+  await server.close();
+});
