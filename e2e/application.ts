@@ -46,7 +46,9 @@ export function useApplication(options: ServerOptions = {}) {
     async open(path: string, viewport = phone): Promise<Page> {
       const page = await browser.newPage({ viewport, locale: 'da-DK', timezoneId: 'Europe/Copenhagen' });
       page.setDefaultTimeout(60_000);
-      await page.clock.install({ time: noon });
+      // The browser adds what the real clock is ahead of ours.
+      const ahead = performance.timeOrigin + performance.now() - Date.now();
+      await page.clock.install({ time: noon - Math.max(0, ahead) });
       page.on('pageerror', (error) => problems.push(error.message));
       page.on('console', (message) => {
         if (['error', 'warning'].includes(message.type())) problems.push(message.text());

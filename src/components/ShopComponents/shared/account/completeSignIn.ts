@@ -14,6 +14,9 @@ export async function completeSignIn(
   // Most visitors have nothing to complete: they never load the code for it.
   if (!serverData.idpService || !(isSignInReturn(route) || applicationUserIdpToken)) return;
   const { handleIdpCallback } = await import('@/services/identity');
-  // The address of the return names the customer: it must not stay in the tab's history.
-  await handleIdpCallback(route, store, serverData.idpService, personData, { push: replace, replace });
+  // The address of the return names the customer: it must not stay in the tab's history. Whoever has gone on to order
+  // meanwhile isn't called back.
+  const goOn: Router['replace'] = async (to) =>
+    currentRoute.value.fullPath === route.fullPath ? replace(to) : undefined;
+  await handleIdpCallback(route, store, serverData.idpService, personData, { push: goOn, replace: goOn });
 }
