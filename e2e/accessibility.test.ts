@@ -81,6 +81,17 @@ it.each([
   await scan(page, await addressesOf(page, 'shop'));
 });
 
+it.each([
+  ['browser', desktop],
+  ['kiosk', { width: 1080, height: 1920 }],
+])('of the demonstration shop in a %s', async (channel, viewport) => {
+  const page = await application.open(`/open/1/${channel}`, viewport);
+  await chooseShop(page, 'Harbour');
+  await button(page, 'Take away').click();
+  await button(page, /^Margherita$/).click();
+  await scan(page, await addressesOf(page, 'shop'));
+});
+
 it('of the back office’s doors', async () => {
   await scan(await application.open('/open/3/admin', desktop), ['/admin/login', '/admin/adLogin']);
 });

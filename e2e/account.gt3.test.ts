@@ -9,6 +9,15 @@ const { open, takeProblems } = useApplication();
 const openShop = () => open('/open/100/desktopBrowser', { width: 1440, height: 900 });
 const heading = (page: Page | Locator, name: string) => page.getByRole('heading', { name });
 const menu = (page: Page) => page.getByRole('dialog').first();
+const isHome = (page: Page) => page.getByRole('link', { name: 'Bestil' }).waitFor();
+
+async function giveOpinion(page: Page): Promise<void> {
+  await page.getByLabel('Din besked').fill('Tak for en god burger');
+  await page.getByLabel('I må gerne').check();
+  await button(page, 'Send').click();
+  await heading(page, 'Tak for din besked').waitFor();
+  await button(page, 'Luk').click();
+}
 
 it('makes a member of whoever follows a link to a plan, and forgets the plan with the next log-in', async () => {
   const page = await openShop();
@@ -76,14 +85,18 @@ it('shows data, membership and opinions in the side menu, each with its way back
   await button(page, 'Tilbage').click();
 
   await button(page, 'Giv din mening').click();
-  await page.getByLabel('Din besked').fill('Tak for en god burger');
-  await page.getByLabel('I må gerne').check();
-  await button(page, 'Send').click();
-  await heading(page, 'Tak for din besked').waitFor();
-  await button(page, 'Luk').click();
+  await giveOpinion(page);
   await button(page, 'Betingelser').click();
   await heading(page, 'Handelsbetingelser').waitFor();
   await button(page, 'Tilbage').click();
-  await page.getByRole('link', { name: 'Bestil' }).waitFor();
+  await isHome(page);
+
+  // By its own address the form has no menu to go back to.
+  await page.goto(new URL('/feedback', page.url()).href);
+  await giveOpinion(page);
+  await isHome(page);
+  // Links outside may tell of a plan that is sold no more.
+  await page.goto(new URL('/subscribe/VorlenGULD', page.url()).href);
+  await isHome(page);
   expect(takeProblems().filter(isNoRefusal)).toEqual([]);
 });

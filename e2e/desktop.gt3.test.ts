@@ -50,6 +50,21 @@ it('pays at the table, or for a later time after all, and forgets the table then
   ).toEqual([['paid', undefined]]);
 });
 
+it('leads another tab from the menu to the order that has been paid', async () => {
+  const page = await fillBasket('Afhent i restaurant');
+  await tellWho(page, 'desktop-tabs@example.com');
+  await page.getByLabel('Tidspunkt').selectOption({ index: 3 });
+  const opened = page.waitForEvent('popup');
+  await page.evaluate('void open("/category/204")');
+  const other = await opened;
+  await addDish(other, 'Danskvand');
+  await accept(page);
+  await sendOrder(page);
+  await pay(page, 'Betal');
+  await isOrdered(page);
+  await isOrdered(other);
+});
+
 it.each(['Afhent på P-plads', 'Afhent i restaurant'])(
   'follows an order to be had by "%s" to its receipt',
   async (delivery) => {

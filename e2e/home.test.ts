@@ -2,7 +2,8 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, chooseShop, identify } from './roads';
+import { accept, addDish, button, chooseShop, closeOrder, goToBasket, identify, isOrdered, pay } from './roads';
+import { sendOrder, startOrder, takeAway } from './roads';
 
 const { open, takeProblems } = useApplication();
 
@@ -66,6 +67,68 @@ it.each(brands)(
     await forgotten(page).waitFor();
   },
 );
+
+it('keeps gift and prize for who has earned them, and gives them once', async () => {
+  const { at, signIn } = brands[0]!;
+  const page = await open(at);
+  const lines = page.locator('.basket-line');
+  const dishes = async () =>
+    (await lines.getByRole('heading').allInnerTexts()).map((name) => name.replace(/\s+/g, ' '));
+  const signInWithFullCard = async () => {
+    await signIn(page, 'magnus@example.com');
+    await identify(page);
+  };
+  const signOut = async () => {
+    await page.goto(new URL('/', page.url()).href);
+    await button(page, 'Profil').click();
+    await button(page, 'Log ud').click();
+    await page.locator('button:disabled', { hasText: 'Min profil' }).waitFor();
+    await button(page, 'Tilbage').click();
+  };
+  const earned = ['Gratis Svenden', 'Vundne Pommes Frites'];
+
+  await signInWithFullCard();
+  await button(page, 'Indløs burger').click();
+  await button(page.getByRole('dialog'), 'Tilføj mere til ordre').click();
+  await button(page, 'Spil og vind').click();
+  const game = page.frameLocator('iframe').locator('body');
+  await button(game, 'Drej hjulet').click();
+  await button(game, 'Luk spillet').click();
+  await button(page, 'Bestil').click();
+  await chooseShop(page, 'Aarhus C');
+  await goToBasket(page);
+  await expect.poll(dishes).toEqual(earned);
+
+  await signOut();
+  await startOrder(page, 'Softice');
+  await goToBasket(page);
+  await expect.poll(dishes).toEqual(['Softice']);
+
+  await page.goto(new URL('/', page.url()).href);
+  await signInWithFullCard();
+  await button(page, 'Burger indløst').click();
+  await chooseShop(page, 'Aarhus C');
+  await goToBasket(page);
+  await expect.poll(async () => (await dishes()).sort()).toEqual([...earned, 'Softice'].sort());
+  await button(page, 'Næste').click();
+  await button(page, 'Næste').click();
+  await takeAway(page);
+  await accept(page);
+  await sendOrder(page);
+  await pay(page, 'Betal');
+  await isOrdered(page);
+  await page.clock.fastForward('30:00');
+  await closeOrder(page);
+  await button(page, 'Bestil').waitFor();
+  await signOut();
+  await signInWithFullCard();
+  await page.getByRole('img', { name: 'af 6 stjerner' }).waitFor();
+  await button(page, 'Bestil').click();
+  await chooseShop(page, 'Aarhus C');
+  await addDish(page, 'Softice');
+  await goToBasket(page);
+  await expect.poll(dishes).toEqual(['Softice']);
+}, 120_000);
 
 it('tells a customer once that the server is gone, and the log nothing of their token', async () => {
   const { at, email, signIn, welcome } = brands[0]!;

@@ -98,7 +98,7 @@ it('shows a card to the customers of its group alone', async () => {
   }
   // The second card goes first.
   await button(group, 'Flyt Medlemskab').press('ArrowLeft');
-  expect(await group.getByRole('definition').first().innerText()).toBe('Medlemskab');
+  await expect.poll(() => group.getByRole('definition').first().innerText()).toBe('Medlemskab');
   expect(await seriousFindings(office)).toEqual([]);
   await save(office);
   await office.close();

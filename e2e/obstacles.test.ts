@@ -3,7 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
 import { accept, addDish, button, chooseShop, closeOrder, giveEmail, goToBasket, identify } from './roads';
-import { isOrdered, pay, sendOrder, startOrder, takeAway } from './roads';
+import { isOrdered, openMenu, pay, sendOrder, startOrder, takeAway } from './roads';
 
 const { open, takeProblems } = useApplication();
 
@@ -77,6 +77,37 @@ it('takes a double tap for one', async () => {
   await lines.nth(2).waitFor();
   await doubleTap(page, button(lines.first(), 'Fjern'));
   await expect.poll(() => lines.count()).toBe(2);
+});
+
+it('counts a dish that stands on two tiles once', async () => {
+  const page = await open('/open/6/browser');
+  const dish = '10 Kyllingestykker';
+  await startOrder(page, dish);
+  const tiles = page.locator('.tile', { hasText: dish });
+  for (let press = 0; press < 2; press += 1) await button(tiles.first(), 'En mere').click();
+  await button(page, 'Tilbehør').click();
+  await button(tiles.last(), `3 ${dish}`).click();
+  await button(tiles.last(), 'En mere').click();
+  await page.clock.runFor(10_000);
+  await expect.poll(() => button(tiles.first(), /ret antal/).innerText()).toBe('4');
+  await goToBasket(page);
+  await page.getByText('Subtotal196,00').waitFor();
+});
+
+it('takes a telephone number as people write it', async () => {
+  const page = await open('/open/100/mobileBrowser');
+  await openMenu(page, 'Vesterbro', 'Afhent i restaurant');
+  await addDish(page, 'Sprød kylling');
+  await goToBasket(page);
+  await button(page, /Videre/).click();
+  const field = page.getByLabel('Telefonnummer');
+  for (const number of ['+45 12 34 56 78', '4512345678', '12345678']) {
+    await field.clear();
+    await field.pressSequentially(number);
+    expect(await field.inputValue(), number).toBe('12 34 56 78');
+  }
+  await field.fill('(+45) 12345678');
+  expect(await field.inputValue()).toBe('12 34 56 78');
 });
 
 it('goes home from an order that was closed in another tab', async () => {

@@ -57,6 +57,8 @@ it('serves a guest at the table as soon as possible, and goes on where the guest
   expect(await ordersOf(page, 'table@example.com', '100_11397')).toEqual([
     { lines: ['Frokosttallerken', 'Sprød kylling'], paid: 198 },
   ]);
+  await button(page, 'Se kvittering').click();
+  await page.getByText(/ \d{4} - \d\d:\d\d$/).waitFor();
 });
 
 it('asks for no payment where there is nothing to pay, and tells when the food is ready', async () => {

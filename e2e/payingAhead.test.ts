@@ -5,7 +5,7 @@ import { seriousFindings, useApplication } from './application';
 import { goToLastQuestions, heading } from './orderedAhead';
 import { button, ordersAt, pay } from './roads';
 
-const { ask, open } = useApplication();
+const { ask, open, takeProblems } = useApplication();
 
 it.each([
   ['Marvik', 2],
@@ -32,6 +32,23 @@ it.each([
     await page.getByText('Der er ikke noget i kurven endnu.').waitFor();
   },
 );
+
+it('tells customers who want to pay at pickup that they have paid already', async () => {
+  const page = await goToLastQuestions(open, 2);
+  const { href } = new URL(page.url());
+  await page.getByLabel('Jeg giver samtykke').check();
+  await button(page, 'Betal nu').click();
+  await page.waitForURL('**/stand-in/payment/**');
+  await page.request.post(page.url(), { form: { answer: 'pay' }, maxRedirects: 0 });
+  await page.goto(href);
+  await page.getByLabel('Jeg giver samtykke').check();
+  await button(page, 'Betal ved afhentning').click();
+  await page.getByLabel('Jeg har læst og accepterer').check();
+  await button(page, 'Fortsæt').click();
+  await heading(page, 'Tak for din bestilling').waitFor();
+  await page.getByText('Din ordre var allerede betalt').waitFor();
+  expect(takeProblems().filter((problem) => !/409|OrderIsSent/.test(problem))).toEqual([]);
+});
 
 it('takes an order that is paid at pickup, its messages, and its invoice on one page', async () => {
   const page = await goToLastQuestions(open, 2);

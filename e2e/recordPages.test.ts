@@ -20,6 +20,18 @@ const pages: RecordPage[] = [
     resource: '/products',
   },
   {
+    address: 'ingredients',
+    staff: { tenantId: 3, shopNumber: '1303' },
+    record: 'Oliven',
+    search: { text: 'oliv', hidden: 'Asparges' },
+    edit: (page) => page.getByRole('link', { name: 'Oliven' }).click(),
+    field: 'Navn',
+    texts: ['Oliven i lage', 'Oliven uden sten'],
+    save: 'Gem ændringer',
+    staysOpen: true,
+    resource: '/ingredients',
+  },
+  {
     address: 'priceRules',
     record: 'Svenden',
     field: 'Rabat',

@@ -22,6 +22,8 @@ export interface RecordPage {
   texts: [string, string];
   /** What the button says that stores the form. */
   save?: string;
+  /** The form stays after a save; its button then waits for the next change. */
+  staysOpen?: boolean;
   /** What the page says when a save has failed. */
   failure?: string;
   /** Where a save is sent. */
@@ -87,7 +89,8 @@ export async function checkRecordPage(page: Page, checked: RecordPage): Promise<
   await expireSignIn(page);
   await saveButton().dblclick();
   await signInAgain(page);
-  await saveButton().waitFor({ state: 'hidden' });
+  if (checked.staysOpen) await page.getByRole('button', { name: save, disabled: true }).waitFor();
+  else await saveButton().waitFor({ state: 'hidden' });
   expect(saves, 'a double press saves once').toHaveLength(1);
   await page.unroute(`**/api${resource}**`, answer);
 

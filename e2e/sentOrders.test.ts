@@ -229,21 +229,27 @@ it('takes an employee’s discount off the wages, and nowhere else', async () =>
   expect(await receiptOf(page)).toMatch(/At betale\s+18,00[^]*udbetalt med din næste lønseddel/);
 });
 
+/** The code was good when the customer gave it. */
+const redeemed = (voucherId: string) => async (page: Page) => {
+  const tags = [`(Voucher, ${voucherId.toUpperCase()}, ${voucherId}, Rabat)`];
+  const running = await applicationOn(page);
+  await running.evaluate(({ $store }, order) => $store.dispatch('ADD_VOUCHER_TO_ORDER', order), { voucherId, tags });
+};
+
 it.each([
   {
     what: 'a code that is good in another shop only',
     shop: 'Odense',
     dish: 'Softice',
-    async prepare(page: Page) {
-      const running = await applicationOn(page);
-      await running.evaluate(({ $store }) =>
-        $store.dispatch('ADD_VOUCHER_TO_ORDER', {
-          voucherId: 'aarhus',
-          tags: ['(Voucher, AARHUS, aarhus, Halv pris)'],
-        }),
-      );
-    },
+    prepare: redeemed('aarhus'),
     told: 'Koden gælder i en anden restaurant. Den er taget af din ordre. Ny pris: 15,-',
+  },
+  {
+    what: 'a code that has expired',
+    shop: 'Aarhus C',
+    dish: 'Softice',
+    prepare: redeemed('sommer'),
+    told: 'Koden er udløbet. Den er taget af din ordre. Ny pris: 15,-',
   },
   {
     what: 'a dish that can’t be bought any more',

@@ -2,20 +2,27 @@ import './danishTime';
 import type { FastifyInstance } from 'fastify';
 import { serveCatalogs } from './api/catalogs';
 import { serveCustomers } from './api/customers';
+import { serveExports } from './api/exports';
 import { serveImages, sendUpload } from './api/images';
+import { serveIngredients } from './api/ingredients';
 import { serveLocalization } from './api/localization';
 import { serveLogs } from './api/logs';
 import { serveMemberships } from './api/memberships';
+import { serveOperations } from './api/operations';
 import { serveOrderDesk } from './api/orderDesk';
 import { serveOrders } from './api/orders';
 import { serveOthers } from './api/others';
 import { serveLocalizationProducts } from './api/localizationProducts';
+import { servePaymentTests } from './api/paymentTests';
 import { serveProductPages } from './api/productPages';
 import { serveProducts } from './api/products';
 import { serveRules } from './api/rules';
 import { serveShopSignIn } from './api/shopSignIn';
 import { serveShops } from './api/shops';
 import { serveStartUp } from './api/startUp';
+import { serveStatistics } from './api/statistics';
+import { serveSupport } from './api/support';
+import { serveSynchronisations } from './api/synchronisations';
 import { recogniseCallers } from './caller';
 import { compressAnswers } from './compression';
 import type { Context } from './context';
@@ -23,6 +30,7 @@ import { allowOtherOrigins, newFastify } from './http';
 import { createMemberships } from './memberships';
 import { createOrders } from './orders/orders';
 import { createPayments } from './orders/payments';
+import { createTill } from './orders/till';
 import { serveCardPage } from './pages/card';
 import { serveDirectory } from './pages/directory';
 import { serveGame } from './pages/game';
@@ -42,6 +50,7 @@ import { serveSite } from './site';
 import { fillStock } from './stock';
 import type { Seed } from './stock';
 import { openStorage } from './storage';
+import { fillTill } from './tillStock';
 import { createTokens } from './tokens';
 
 export interface ServerOptions {
@@ -57,9 +66,12 @@ export async function createServer(options: ServerOptions = {}): Promise<Fastify
   const settings = Object.assign(options.settings ?? {}, { ...defaultSettings, ...options.settings });
   const context: Context = { storage, settings, tokens: createTokens(storage) };
   const orders = createOrders(context);
-  const payments = createPayments(context, orders);
+  const till = createTill(context);
+  const payments = createPayments(context, orders, till);
   const memberships = createMemberships(storage);
-  fillStock(context, orders, options.seed ?? seed);
+  const refreshStock = () => fillStock(context, orders, options.seed ?? seed);
+  refreshStock();
+  fillTill(context, till);
 
   const app = newFastify();
   app.addHook('onClose', () => storage.close());
@@ -67,7 +79,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Fastify
   compressAnswers(app);
   await app.register(
     async (api) => {
-      recogniseCallers(api, storage, context.tokens);
+      recogniseCallers(api, context);
       serveStartUp(api, context);
       serveLocalization(api, context);
       serveLogs(api, context);
@@ -75,6 +87,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Fastify
       serveShopSignIn(api, context);
       serveRules(api, context, orders);
       serveProducts(api, context);
+      serveIngredients(api, context);
       serveCatalogs(api, context);
       serveLocalizationProducts(api, context);
       serveProductPages(api, context, orders);
@@ -83,6 +96,12 @@ export async function createServer(options: ServerOptions = {}): Promise<Fastify
       serveOrderDesk(api, context, orders);
       serveCustomers(api, context);
       serveMemberships(api, context, memberships);
+      serveStatistics(api, context, orders);
+      serveExports(api, context);
+      serveSynchronisations(api, context);
+      servePaymentTests(api, context, orders, payments, till);
+      serveOperations(api, context, orders, refreshStock);
+      serveSupport(api, context, till);
       serveOthers(api, context);
       serveRetailTokens(api, context);
       api.all('/*', () => {

@@ -1,15 +1,16 @@
 /** Who asks: the tenant of the page, and the shop or the customer that is signed in there. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { Context } from './context';
 import { Refusal, signInFirst } from './refusal';
 import type { StoredShop } from './seed/collections';
-import type { Storage } from './storage';
-import type { Tokens } from './tokens';
 
 export interface Caller {
   /** 0 when the request names none. */
   tenantId: number;
   shop?: StoredShop;
   customer?: Customer;
+  /** The shop's staff look after the orders of all brands. */
+  isSupport?: boolean;
 }
 export interface Customer {
   /** The subject of the identity provider. */
@@ -21,6 +22,10 @@ declare module 'fastify' {
   interface FastifyRequest {
     caller: Caller;
   }
+  interface FastifyContextConfig {
+    /** Support names orders of other brands here than the page's own. */
+    servesSupport?: boolean;
+  }
 }
 
 export const tenantIds = [1, 2, 3, 5, 6, 100];
@@ -31,7 +36,7 @@ const tenantNamed = (values: unknown): unknown =>
   (values as { tenantId?: unknown; tenantID?: unknown } | null | undefined)?.tenantId ??
   (values as { tenantID?: unknown } | null | undefined)?.tenantID;
 
-export function recogniseCallers(api: FastifyInstance, storage: Storage, tokens: Tokens): void {
+export function recogniseCallers(api: FastifyInstance, { storage, tokens, settings }: Context): void {
   api.decorateRequest('caller');
   // The body is known by now: it may name a tenant too.
   api.addHook('preValidation', async (request) => {
@@ -43,8 +48,12 @@ export function recogniseCallers(api: FastifyInstance, storage: Storage, tokens:
     request.caller = { tenantId: tenantIds.includes(tenantId) ? tenantId : 0 };
     // Whoever is signed in at one brand is a stranger at the others.
     if (admin && admin['tenantId'] === tenantId) {
-      request.caller.shop = storage.records('shops', tenantId).get(String(admin.sub));
-      if (named && named !== tenantId) throw new Refusal(403, 'OtherTenant', 'This sign-in is for another tenant');
+      const shop = storage.records('shops', tenantId).get(String(admin.sub));
+      const isSupport = settings.supportShops.includes(`${tenantId}_${shop?.shopNumber}`);
+      Object.assign(request.caller, { shop, isSupport });
+      const mayNameOthers = isSupport && request.routeOptions.config.servesSupport;
+      if (named && named !== tenantId && !mayNameOthers)
+        throw new Refusal(403, 'OtherTenant', 'This sign-in is for another tenant');
     }
     if (customer && customer['tenantId'] === tenantId) {
       request.caller.customer = { id: String(customer.sub), email: String(customer['email']) };
@@ -62,6 +71,13 @@ export function tenantOf(request: FastifyRequest): number {
 export function staffOf(request: FastifyRequest): StoredShop {
   if (!request.caller.shop) throw signInFirst();
   return request.caller.shop;
+}
+
+/** The shop whose staff look after the orders of all brands; refuses everybody else. */
+export function supportOf(request: FastifyRequest): StoredShop {
+  const shop = staffOf(request);
+  if (!request.caller.isSupport) throw new Refusal(403, 'SupportOnly', 'This shop has no right to support others');
+  return shop;
 }
 
 /** The signed-in customer; refuses everybody else. */

@@ -12,10 +12,16 @@ import type {
 } from '@/domain/records/rules';
 import type { InvoiceSnapshot } from '@/domain/records/invoice';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import type { Synchronisation } from '@/domain/records/synchronisation';
+import type { Ingredient } from '@/domain/records/ingredient';
 import type { ProductTexts } from './api/localizationProducts';
 import type { Customer } from './caller';
 import type { PictureFacts } from './pictures/readPicture';
+import type { LogEntry } from './eventLog';
+import type { ExportedFile } from './orders/exports';
+import type { Capture, Registration } from './orders/till';
 import type { Doc } from './query';
+import type { StoredLink } from './recipes';
 import type { Benefit, CapacityRule, Plan, Punch, StoredShop, TenantRecord } from './seed/collections';
 
 export interface Collections {
@@ -24,6 +30,8 @@ export interface Collections {
   products: ProductRecord;
   categories: CatalogRecord;
   departments: Department;
+  ingredients: Ingredient;
+  productsIngredients: StoredLink;
   /** `id` is "8T5/cola": its folder and its name without the ending. */
   images: StoredImage;
   /** In languages beside the catalog's own. */
@@ -71,7 +79,12 @@ export interface Collections {
   /** Changes of the translations; `id` is the language's code. Staff have named and switched some of the languages. */
   texts: { id: string; changes: Doc; language?: string; isDisabled?: boolean };
   /** What clients report. */
-  logs: Doc;
+  logs: LogEntry;
+  captures: Capture;
+  exports: ExportedFile;
+  synchronisations: Synchronisation;
+  /** What the retail group's till was told of. */
+  norvaneOrders: Registration;
   /** Signs all tokens. */
   keys: { id: string; secret: string };
   /** What the seed has covered, for each tenant. */
@@ -134,4 +147,10 @@ export interface Payment {
   urlCancel: string;
   /** What the return address carries once it is paid. */
   transaction?: string;
+  /** It pays for nothing. */
+  isTest?: boolean;
+  /** What was taken of it so far; of an order's payment all, and none is named. */
+  capturedCents?: number;
+  /** A card was refused last. */
+  failedAt?: string;
 }

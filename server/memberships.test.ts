@@ -56,6 +56,16 @@ it('leads one membership from its card to its end', () => {
   expect(standing()).toEqual(['active', 'VorlenPLUS Basic', '2027-08-21']);
 });
 
+it('charges who joined on the 31st on the last day of a short month, and on the 31st again after it', () => {
+  on('2027-01-31');
+  memberships.activate(100, anna, 1, register());
+  const charges = ['2027-01-31', '2027-03-01', '2027-04-01'].map((day) => {
+    on(day);
+    return standing()?.[2];
+  });
+  expect(charges).toEqual(['2027-02-28', '2027-03-31', '2027-04-30']);
+});
+
 it('stops charging a card that has expired, until there is another', () => {
   memberships.activate(100, anna, 1, register('2027-03-01'));
   on('2027-04-10');

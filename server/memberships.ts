@@ -8,7 +8,8 @@ import { dayOf, homeZone } from './days';
 import { Refusal, found } from './refusal';
 import type { Storage } from './storage';
 
-type Member = SubscriptionCustomerDetails & { id: string };
+/** `chargedOn`: a day of the month. Shorter months are charged on their last day, and the next one on that day again. */
+type Member = SubscriptionCustomerDetails & { id: string; chargedOn?: number };
 type Details = NonNullable<SubscriptionCustomerDetails['subscriptionDetails']>;
 type Card = NonNullable<Details['cardDetails']>;
 /** What the customer brings back from the card page. */
@@ -18,7 +19,11 @@ export interface CardProof {
 }
 
 const today = (): string => dayOf(new Date());
-const monthAfter = (day: string): string => DateTime.fromISO(day, { zone: homeZone }).plus({ months: 1 }).toISODate()!;
+const dayOfMonth = (day: string): number => Number(day.slice(8, 10));
+function monthAfter(day: string, chargedOn = dayOfMonth(day)): string {
+  const next = DateTime.fromISO(day, { zone: homeZone }).plus({ months: 1 });
+  return next.set({ day: Math.min(chargedOn, next.daysInMonth!) }).toISODate()!;
+}
 const isOver = (day: string | undefined): boolean => !!day && day < today();
 
 const change = (member: Member, details: Partial<Details>, errors?: Record<string, unknown>): Member => {
@@ -36,7 +41,7 @@ function upToDate(member: Member): Member {
   if (cardDetails && cardDetails.expiryDate < nextChargeDate) {
     return change(member, { statusText: 'grace' }, { payment: 'The card has expired' });
   }
-  return upToDate(change(member, { nextChargeDate: monthAfter(nextChargeDate) }));
+  return upToDate(change(member, { nextChargeDate: monthAfter(nextChargeDate, member.chargedOn) }));
 }
 
 const refuse = (errorCode: string, message: string): Refusal => new Refusal(409, errorCode, message);
@@ -87,6 +92,7 @@ export function createMemberships(storage: Storage) {
         members.put<Member>({
           id: customer.email,
           email: customer.email,
+          chargedOn: dayOfMonth(today()),
           fullName: [person?.firstName, person?.lastName].filter(Boolean).join(' '),
           ...(person?.phone && { phone: person.phone }),
           meta: { subscription: { errors: {} } },
@@ -122,7 +128,10 @@ export function createMemberships(storage: Storage) {
       // Nothing is charged for the months of the pause.
       const isPaidFor = to === 'paused' || !isOver(nextChargeDate);
       const details = { statusText: to!, ...(!isPaidFor && { nextChargeDate: monthAfter(today()) }) };
-      storage.records('memberships', tenantId).put(change(member, details));
+      const chargedOn = isPaidFor ? member.chargedOn : dayOfMonth(today());
+      storage
+        .records('memberships', tenantId)
+        .put<Member>({ ...change(member, details), ...(chargedOn && { chargedOn }) });
     },
 
     /** The month that was paid for stays the customer's. */

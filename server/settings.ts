@@ -17,6 +17,10 @@ export interface Settings {
   pointOfSaleDelay: number;
   /** Whether the back end loses orders that were paid, so that customers have to be told. */
   registrationFails: boolean;
+  /** Shops whose staff look after the orders of all brands: tenant, "_" and shop number. */
+  supportShops: string[];
+  /** What they type to pay a customer back. */
+  refundCode: string;
   /** Wrong passwords for one shop within a quarter of an hour; then it has to wait. */
   signInAttempts: number;
 }
@@ -30,5 +34,7 @@ export const defaultSettings: Settings = {
   customerTokenLife: 3600,
   pointOfSaleDelay: 3000,
   registrationFails: false,
+  supportShops: (process.env['SUPPORT_SHOPS'] ?? '1_1,2_1651,3_1303,5_501,6_1001,100_11397').split(','),
+  refundCode: process.env['REFUND_CODE'] ?? 'retur',
   signInAttempts: 5,
 };

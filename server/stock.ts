@@ -5,13 +5,15 @@ import type { Collections, StoredOrder } from './data';
 import { momentOf } from './days';
 import type { Orders } from './orders/orders';
 import type { Doc } from './query';
+import { takeRecipes } from './recipes';
 import type { SeedData, SeedOrder } from './seed/collections';
 import { hashPassword } from './tokens';
 
 export type Seed = (now: Date) => Partial<SeedData>;
 
 export function fillStock({ storage, settings }: Context, orders: Orders, seed: Seed): void {
-  const { orders: sent = [], ...collections } = seed(new Date());
+  const { orders: sent = [], products = [], ...others } = seed(new Date());
+  const collections = { ...others, ...takeRecipes(products) };
   storage.together(() => {
     for (const [name, records] of Object.entries(collections) as [
       keyof Collections,

@@ -110,6 +110,8 @@ export function serveCustomers(api: FastifyInstance, { storage }: Context): void
   api.get('/temp-orders', (request) => tempOrders(request).get(customerOf(request).id) ?? {});
   api.post<{ Body: TempOrder }>('/temp-orders', (request) => {
     const { productSelections, auxiliaryProductSelection, tempOrderOptions } = request.body;
+    // The demonstration has no accounts: a prize stays in the basket, and nowhere else.
+    if (tenantOf(request) === 1) return {};
     const { id } = customerOf(request);
     const kept = tempOrders(request).get(id)?.auxiliaryProductSelection;
     const prizes = addPrizes(kept, [auxiliaryProductSelection ?? []].flat());

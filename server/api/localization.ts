@@ -17,18 +17,18 @@ type OfLanguage<Body = unknown> = { Params: { code: string }; Body: Body };
 export function serveLocalization(api: FastifyInstance, { storage }: Context): void {
   const stored = (request: FastifyRequest) => storage.records('texts', tenantOf(request));
   const changed = (request: FastifyRequest, code: string) => (stored(request).get(code)?.changes ?? {}) as Catalog;
-  /** The brand's own language is always there, also before anybody has changed it. */
+  /** The brand's own languages are always there, also before anybody has changed them. */
   function languagesOf(request: FastifyRequest) {
-    const own = tenantOf(request) === 1 ? { id: 'en', language: 'English' } : { id: 'da', language: 'Dansk' };
-    const records = stored(request).all();
-    const others = records.filter(({ id, language }) => language && id !== own.id);
-    return [{ ...own, ...records.find(({ id }) => id === own.id) }, ...others].map(
-      ({ id, language, isDisabled }: { id: string } & Partial<Language>) => ({
-        languageCode: id,
-        language: language ?? own.language,
-        isDisabled: isDisabled ?? false,
-      }),
-    );
+    const danish = { id: 'da', language: 'Dansk' };
+    const own = tenantOf(request) === 1 ? [{ id: 'en', language: 'English' }, danish] : [danish];
+    const records: ({ id: string } & Partial<Language>)[] = stored(request).all();
+    const others = records.filter(({ id, language }) => language && !own.some((one) => one.id === id));
+    const known = own.map((one) => ({ ...one, ...records.find(({ id }) => id === one.id) }));
+    return [...known, ...others].map(({ id, language, isDisabled = false }) => ({
+      languageCode: id,
+      language: language ?? own.find((one) => one.id === id)?.language ?? id,
+      isDisabled,
+    }));
   }
 
   api.get('/localization', languagesOf);

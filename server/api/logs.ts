@@ -1,11 +1,13 @@
 /** What clients tell of their failures and of their customers' steps. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { cleanAddress } from '@/domain/telemetry/cleanAddress';
+import { supportOf } from '../caller';
 import type { Context } from '../context';
+import { writeLog } from '../eventLog';
+import type { LogEntry } from '../eventLog';
 import { createLimit } from '../limits';
 import type { Doc } from '../query';
 
-const kept = 1000;
 const longest = 20_000;
 
 /** Names of what must not be written down, wherever it stands in a record. */
@@ -23,17 +25,22 @@ export function withoutSecrets(value: unknown): unknown {
 export function serveLogs(api: FastifyInstance, { storage }: Context): void {
   const limit = createLimit(300, 60_000);
 
-  function log(kind: string, request: FastifyRequest, record: unknown): Doc {
+  function log(kind: LogEntry['kind'], request: FastifyRequest, record: unknown): Doc {
     if (limit.isReached(request.ip)) return {};
     limit.count(request.ip);
     const text = JSON.stringify(withoutSecrets({ ...(request.query as Doc), record }));
-    const logs = storage.records('logs', 0);
-    const { tenantId } = request.caller;
-    logs.create({ kind, tenant: tenantId, text: text.slice(0, longest) }, 'number');
-    for (const { id } of logs.all().slice(0, -kept)) logs.remove(id as number);
+    writeLog(storage, { kind, tenant: request.caller.tenantId, text: text.slice(0, longest) });
     return {};
   }
 
   api.post('/clientlogging', (request) => log('failure', request, request.body));
   api.post('/logger', (request) => log('event', request, request.body));
+
+  api.get<{ Querystring: { message?: string } }>('/logger', (request) => {
+    supportOf(request);
+    const sought = String(request.query.message ?? '').toLowerCase();
+    const entries = storage.records('logs', 0).all();
+    const hits = entries.filter(({ text }) => sought && text.toLowerCase().includes(sought));
+    return { hits: { hits: hits.map(({ text }) => ({ _source: { message: text } })) } };
+  });
 }

@@ -66,7 +66,8 @@ it('makes all of a list of orders or none', async () => {
   const count = async () => (await ask('/orders', { headers })).body.data.length;
   expect((await make([order, { ...order, productSelections: [] }])).status).toBe(400);
   expect(await count()).toBe(1);
-  expect((await make([order, order])).status).toBe(200);
+  expect((await make([order, { ...order, shopId: 'nowhere' }])).status).toBe(404);
+  expect((await make([order, order, { ...order, shopId: 'shop-1002', pickupDate: '2020-02-02' }])).status).toBe(200);
   expect(await count()).toBe(3);
 });
 

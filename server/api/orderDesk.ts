@@ -8,6 +8,7 @@ import type { StoredOrder } from '../data';
 import { isCapacityReached } from '../orders/capacity';
 import { describeInvoice } from '../orders/invoice';
 import type { Orders } from '../orders/orders';
+import { allTenants, findAnywhere } from '../orders/till';
 import { run, toQuery } from '../query';
 import type { Doc } from '../query';
 import { Refusal, found } from '../refusal';
@@ -86,23 +87,25 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
 
   type Bulk = Parameters<Orders['write']>[0];
   api.post<{ Body: { data?: Bulk[] } }>('/orders-generate', (request) => {
-    const staff = staffOf(request);
+    const { tenantId } = staffOf(request);
     const sent = request.body.data ?? [];
     if (!sent.length) throw new Refusal(400, 'InvalidDataError', 'There are no orders to make');
     // All or none: the first that cannot be made undoes the others.
     storage.together(() => {
       for (const order of sent) {
-        if (order.shopId !== staff.id) throw new Refusal(403, 'OtherShop', 'The order is for another shop');
-        orders.accept(
-          orders.write({ ...order, isAdmin: true }, { tenantId: staff.tenantId, staff }),
-          !!order.isPrepaid,
-        );
+        const staff = found(storage.records('shops', tenantId).get(order.shopId ?? ''));
+        const written = orders.write({ ...order, isAdmin: true }, { tenantId, staff, isTrial: true });
+        orders.accept(written, !!order.isPrepaid);
       }
     });
     return {};
   });
 
-  api.get<Talk>('/order-correspondence', (request) => find(request, request.query.token).orderCorrespondence);
+  api.get<Talk>('/order-correspondence', (request) => {
+    const { token = '' } = request.query;
+    const order = request.caller.isSupport ? found(findAnywhere(storage, token)) : find(request, token);
+    return order.orderCorrespondence;
+  });
 
   api.post<Talk>('/order-correspondence', (request) => {
     const { message, sentBy, userConsent } = request.body as OrderMessage & { userConsent?: boolean };
@@ -133,6 +136,13 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
     const all = storage.records('orders', tenantId).all();
     return found(all.find((order) => order.id === Number(orderId) && order.shopId === id));
   };
+  /** The same, and for support any order of the brand that the request names. */
+  const ofAnyOrder = (request: FastifyRequest, { orderId, tenantId }: { orderId: unknown; tenantId?: unknown }) => {
+    const named = Number(tenantId);
+    return request.caller.isSupport && allTenants.includes(named)
+      ? found(storage.records('orders', named).get(Number(orderId)))
+      : ofOrder(request, orderId);
+  };
   type Confirmation = { orderId: number; departmentId: number; confirmedBy: string };
   const confirmations = (request: FastifyRequest) => storage.records('confirmations', tenantOf(request));
   api.get<{ Querystring: { orderId?: string } }>('/order-department-confirmations', (request) => {
@@ -158,24 +168,27 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
       .records('invoices', tenantId)
       .all()
       .filter(({ orderId }) => orderId === id);
-  api.get<{ Querystring: { orderId?: string | { $eq?: string } } }>('/invoices', (request) => {
-    const { orderId } = request.query;
-    return invoicesOf(ofOrder(request, typeof orderId === 'object' ? orderId.$eq : orderId)).map(({ id, extId }) => ({
-      id,
-      extId,
-    }));
+  type OfInvoices = { Querystring: { orderId?: string | { $eq?: string }; tenantId?: string } };
+  api.get<OfInvoices>('/invoices', { config: { servesSupport: true } }, (request) => {
+    const { orderId, tenantId } = request.query;
+    const order = ofAnyOrder(request, { orderId: typeof orderId === 'object' ? orderId.$eq : orderId, tenantId });
+    return invoicesOf(order).map(({ id, extId }) => ({ id, extId }));
   });
-  api.post<{ Body: { orderId?: number } }>('/invoices', (request) => {
-    const { id: orderId, tenantId } = ofOrder(request, request.body.orderId);
+  type NewInvoice = { Body: { orderId?: number; tenantId?: number } };
+  api.post<NewInvoice>('/invoices', { config: { servesSupport: true } }, (request) => {
+    const { orderId: asked, tenantId: named } = request.body;
+    const { id: orderId, tenantId } = ofAnyOrder(request, { orderId: asked, tenantId: named });
     return storage.records('invoices', tenantId).create({ extId: randomUUID(), orderId }, 'number');
   });
   // Whoever knows its id may read an invoice; only staff have it mailed.
   api.get<{ Params: { extId: string }; Querystring: { sendEmail?: string } }>('/invoices/:extId', (request) => {
-    const tenantId = tenantOf(request);
+    const isAsked = ({ extId }: { extId: string }) => extId === request.params.extId;
+    const tenants = request.caller.isSupport ? allTenants : [tenantOf(request)];
+    const tenantId = found(tenants.find((one) => storage.records('invoices', one).all().some(isAsked)));
     const invoices = storage.records('invoices', tenantId);
-    const invoice = found(invoices.all().find(({ extId }) => extId === request.params.extId));
+    const invoice = found(invoices.all().find(isAsked));
     if (request.query.sendEmail) {
-      const { customerDetails, orderNumber } = ofOrder(request, invoice.orderId);
+      const { customerDetails, orderNumber } = ofAnyOrder(request, { orderId: invoice.orderId, tenantId });
       const { email: to } = customerDetails;
       if (to) storage.records('mails', tenantId).create({ to, kind: 'invoice', orderNumber });
       return { emailSent: Boolean(to) };

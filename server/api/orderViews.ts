@@ -5,7 +5,8 @@ import type { Choice, NestedSelection, ProductSelectionData } from '@/domain/rec
 import type { IncomingHttpHeaders } from 'node:http';
 import type { StoredOrder } from '../data';
 import { momentOf } from '../days';
-import type { Records, Storage } from '../storage';
+import { menuOf } from '../recipes';
+import type { Storage } from '../storage';
 import { without } from '../without';
 
 export function forStaff(storage: Storage, order: StoredOrder, headers: IncomingHttpHeaders): Order {
@@ -15,7 +16,7 @@ export function forStaff(storage: Storage, order: StoredOrder, headers: Incoming
     pendingOverdue: isOverdue(order),
     ...(headers['includecorrespondence'] === 'true' && { orderCorrespondence }),
     ...(headers['includeingredients'] === 'true' && {
-      orderLinesWithIngredients: withIngredients(storage.records('products', order.tenantId), order.productSelections),
+      orderLinesWithIngredients: withIngredients(menuOf(storage, order.tenantId), order.productSelections),
     }),
   };
 }
@@ -30,7 +31,7 @@ function isOverdue({ status, pendingAt, pickupDate, pickupTime, pickupTimeZone }
 
 /** Quantities are those of the whole order: the kitchen doesn't multiply. */
 function withIngredients(
-  products: Records<ProductRecord>,
+  products: ReadonlyMap<string, ProductRecord>,
   selections: (ProductSelectionData | Choice)[],
   portions = 1,
 ): LineWithIngredients[] {

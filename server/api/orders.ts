@@ -7,6 +7,7 @@ import type { Context } from '../context';
 import type { StoredOrder } from '../data';
 import { originOf } from '../http';
 import type { Orders, Sender } from '../orders/orders';
+import { findAnywhere } from '../orders/till';
 import type { Payments } from '../orders/payments';
 import { Refusal, found } from '../refusal';
 import { forStaff } from './orderViews';
@@ -65,7 +66,10 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
   });
 
   api.get<Send & { Querystring: { deleted?: string } }>('/orders/:extId', (request) => {
-    const order = found(orders.find(tenantOf(request), request.params.extId));
+    const asksForDeleted = request.query.deleted === 'true';
+    const isForSupport = !!request.caller.isSupport && asksForDeleted;
+    const id = request.params.extId;
+    const order = found(isForSupport ? findAnywhere(storage, id) : orders.find(tenantOf(request), id));
     const { extId, orderNumber, pickupDate, pickupTime, productSelections, shopId, deletedAt } = order;
     // Staff whose sign-in has run out must learn it: what everybody may see of an order is of no use to them.
     if (request.headers.authorization) staffOf(request);
@@ -73,7 +77,8 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
       const productIds = productSelections.map(({ productId }) => ({ productId }));
       return { extId, orderNumber, pickupDate, pickupTime, productSelections: productIds };
     }
-    if (shopId !== request.caller.shop.id || (deletedAt && request.query.deleted !== 'true')) return found(undefined);
+    const isOwn = shopId === request.caller.shop.id && (!deletedAt || asksForDeleted);
+    if (!isOwn && !isForSupport) return found(undefined);
     return forStaff(storage, order, request.headers);
   });
 

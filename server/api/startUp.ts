@@ -6,12 +6,20 @@ import type { Context } from '../context';
 import { originOf } from '../http';
 import { directoryId } from '../pages/directory';
 import { clientIdOf } from '../pages/identity';
+import { menuOf } from '../recipes';
 import { Refusal, found } from '../refusal';
 import { deployedVersion } from '../site';
 
 interface FeatureToggle {
   value: unknown;
   description?: string;
+}
+
+interface Wish {
+  tenantSettingName?: string;
+  tenantSettingValue?: unknown;
+  /** To see how the platform takes it. This server loses the request, and lives on: it serves the pages, too. */
+  forceServerCrash?: 1;
 }
 
 export function serveStartUp(api: FastifyInstance, { storage, settings }: Context): void {
@@ -45,8 +53,10 @@ export function serveStartUp(api: FastifyInstance, { storage, settings }: Contex
     };
   });
 
-  api.post<{ Body: { tenantSettingName?: string; tenantSettingValue?: unknown } }>('/monitoring', (request) => {
+  api.post<{ Body: Wish }>('/monitoring', (request) => {
     staffOf(request);
+    if (request.body.forceServerCrash && !settings.environment.startsWith('p'))
+      throw new Error('A crash was asked for');
     const { tenantSettingName: name, tenantSettingValue: value } = request.body;
     if (!name) throw new Refusal(400, 'InvalidDataError', 'No setting is named');
     const { id, tenantSettings } = tenant(request);
@@ -73,7 +83,7 @@ export function serveStartUp(api: FastifyInstance, { storage, settings }: Contex
   api.get('/product-catalog', (request) => {
     const tenantId = tenantOf(request);
     return {
-      products: storage.records('products', tenantId).all(),
+      products: [...menuOf(storage, tenantId).values()],
       categories: storage.records('categories', tenantId).all(),
       departments: storage.records('departments', tenantId).all(),
     };

@@ -11,6 +11,7 @@ import type { PickupTerms } from '@/domain/order/orderValidation';
 import type { Order, OrderedLine, OrderedReceiptLine } from '@/domain/records/order';
 import { ProductSelection } from '@/domain/order/productSelection';
 import { dayOf, homeZone } from '../days';
+import { menuOf, menuRevision } from '../recipes';
 import type { StoredShop } from '../seed/collections';
 import type { Storage } from '../storage';
 
@@ -38,19 +39,22 @@ export function createOrderDomain(storage: Storage) {
 
   /** The shop's catalog of today, made anew when products, categories or price rules have changed. */
   function of(tenantId: number, shop?: StoredShop): ShopDomain {
-    const [products, categories, departments, priceRules] = [
-      storage.records('products', tenantId),
+    const [categories, departments, priceRules] = [
       storage.records('categories', tenantId),
       storage.records('departments', tenantId),
       storage.records('priceRules', tenantId),
     ];
     const today = dayOf(new Date());
-    const made = [today, products.revision, categories.revision, departments.revision, priceRules.revision].join();
+    const made = [today, menuRevision(storage, tenantId), categories.revision, priceRules.revision].join();
     const key = `${tenantId}/${shop?.id}`;
     const known = shops.get(key);
     if (known?.made === made) return known.domain;
     const catalog = ProductMgr.createEnrichedProductCatalog(
-      structuredClone({ products: products.all(), categories: categories.all(), departments: departments.all() }),
+      structuredClone({
+        products: [...menuOf(storage, tenantId).values()],
+        categories: categories.all(),
+        departments: departments.all(),
+      }),
       priceRules.all(),
       shop?.id ?? null,
       shop?.shopTimeZone ?? homeZone,

@@ -22,6 +22,8 @@ export interface Sender {
   /** The signed-in shop, where staff send. */
   staff?: StoredShop;
   customer?: Customer;
+  /** The order is made to try the shop with: on any day, by none of its rules. */
+  isTrial?: boolean;
 }
 
 type OrderContent = Priceable & Pick<StoredOrder, 'shopId' | 'pickupDate' | 'pickupTime' | 'customerDetails'>;
@@ -63,8 +65,15 @@ export function createOrders({ storage, settings }: Context) {
   }
 
   /** Refuses what the shop cannot deliver or the customer has no right to. */
-  function check(payload: OrderPayload, content: OrderContent, shop: StoredShop, { staff, customer }: Sender): void {
+  function check(payload: OrderPayload, content: OrderContent, shop: StoredShop, sender: Sender): void {
+    const { staff, customer, isTrial } = sender;
     const { tenantId } = shop;
+    if (isTrial) {
+      domain
+        .of(tenantId, shop)
+        .manager.validateOrderBasicDataOrFail({ order: { ...content, tenantId }, isAdmin: true });
+      return;
+    }
     const { isAdmin = false, isEditMode = false } = payload;
     const terms = pickupTerms({ storage, settings }, tenantId);
     domain.validate(tenantId, shop, { ...content, tenantId }, { ...terms, isAdmin, isEditMode });

@@ -5,11 +5,13 @@ import type { Context } from '../context';
 import type { Payment, StoredOrder } from '../data';
 import { ownAddress } from '../http';
 import { Refusal, friendlyRefusal } from '../refusal';
+import { logFailedPayment } from '../eventLog';
 import type { Orders } from './orders';
+import type { Till } from './till';
 
 type Returns = Pick<OrderPayload, 'prepaidUrlAccept' | 'prepaidUrlCancel' | 'integrationType' | 'paymentType'>;
 
-export function createPayments({ storage }: Context, orders: Orders) {
+export function createPayments({ storage }: Context, orders: Orders, till: Till) {
   const payments = storage.records('payments', 0);
 
   /** Earlier requests can no longer be paid: the order may have changed since. */
@@ -58,20 +60,58 @@ export function createPayments({ storage }: Context, orders: Orders) {
     pay(payment: Payment): Payment {
       const order = orders.find(payment.tenantId, payment.orderExtId);
       if (payment.state === 'paid') return payment;
+      if (payment.isTest) return payments.put({ ...payment, state: 'paid', transaction: randomUUID() });
       if (payment.state === 'replaced' || !order) {
         throw friendlyRefusal(409, 'Ordren er ændret. Gå tilbage til kurven for at betale.');
       }
       return storage.together(() => {
-        orders.accept(order, true);
-        return payments.put({ ...payment, state: 'paid', transaction: randomUUID() });
+        const transaction = randomUUID();
+        till.capture(orders.accept(order, true), transaction);
+        return payments.put({ ...payment, state: 'paid', transaction });
       });
     },
 
+    /** A payment for no order, to try the provider with. Its money is taken later. */
+    requestTest(
+      asked: Pick<Payment, 'amountCents' | 'tenantId'> & Partial<Pick<Payment, 'urlAccept' | 'urlCancel'>>,
+      origin: string,
+    ): { redirectUrl: string } {
+      const { id } = payments.put<Payment>({
+        ...asked,
+        id: randomUUID(),
+        orderExtId: '',
+        isTest: true,
+        capturedCents: 0,
+        state: 'open',
+        urlAccept: ownAddress(asked.urlAccept, origin),
+        urlCancel: ownAddress(asked.urlCancel, origin),
+      });
+      return { redirectUrl: `${origin}/stand-in/payment/${id}` };
+    },
+
+    /** Takes the money, or all that is left of it. That of an order is taken when it is paid. */
+    captureTest(tenantId: number, transaction: string, amountCents?: number): void {
+      const payment = payments.all().find((one) => one.tenantId === tenantId && one.transaction === transaction);
+      if (!transaction || !payment) throw friendlyRefusal(404, 'Der er ingen betaling med det nummer.');
+      const captured = payment.capturedCents ?? payment.amountCents;
+      const taken = amountCents ?? payment.amountCents - captured;
+      if (!taken || captured + taken > payment.amountCents) throw friendlyRefusal(409, 'Så meget er der ikke at hæve.');
+      payments.patch(payment.id, { capturedCents: captured + taken });
+    },
+
+    /** The card was refused; the customer may try another one. */
+    decline({ id, tenantId, orderExtId }: Payment): void {
+      payments.patch(id, { failedAt: new Date().toISOString() });
+      const { orderNumber = orderExtId } = orders.find(tenantId, orderExtId) ?? {};
+      logFailedPayment(storage, tenantId, orderNumber, 'kortet blev afvist');
+    },
+
     /** The order that a customer who comes back has paid, found by the transaction or by the payment itself. */
-    paidOrder(tenantId: number, { transaction, id }: { transaction?: string; id?: string }): StoredOrder {
+    paidOrder(tenantId: number, { transaction, id }: { transaction?: string; id?: string }): { orderNumber: string } {
       const payment = payments
         .all()
         .find((one) => one.tenantId === tenantId && (transaction ? one.transaction === transaction : one.id === id));
+      if (payment?.isTest && payment.state === 'paid') return { orderNumber: '' };
       const order = payment?.state === 'paid' && orders.find(tenantId, payment.orderExtId);
       // The client's page says so, and asks again.
       if (!order) throw new Refusal(402, 'PaymentNotConfirmed', 'There is no such payment');

@@ -29,7 +29,7 @@ const doors: Door[] = [
   { brand: 'Marvik', tenantId: 2, channel: 'kiosk', path: kioskOf(2, '1651') },
   { brand: 'Kestrup', tenantId: 5, channel: 'browser' },
   { brand: 'Demo', tenantId: 1, channel: 'browser' },
-  { brand: 'Demo', tenantId: 1, channel: 'kiosk' },
+  { brand: 'Demo', tenantId: 1, channel: 'kiosk', path: kioskOf(1, '1') },
 ];
 
 /** What to print at the start: a name and a path for each brand and channel. */

@@ -60,6 +60,7 @@ export function servePaymentPage(app: FastifyInstance, orders: Orders, payments:
     const { answer } = request.body;
     if (answer === 'cancel') return reply.redirect(payment.urlCancel, 303);
     if (answer === 'pay' && payment.state !== 'replaced') return reply.redirect(accepted(payments.pay(payment)), 303);
+    if (payment.state === 'open') payments.decline(payment);
     return send(reply, show(payment, 'Kortet blev afvist. Der er ikke trukket penge.'));
   });
 

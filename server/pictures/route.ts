@@ -7,6 +7,7 @@ import type { Brand } from '.';
 
 const house: Brand = { name: 'Brixo', colors: ['#143a2a', '#ffa62b', '#ffdf9e'] };
 const brands: Record<string, Brand> = {
+  tid1: { name: 'Demo', colors: ['#c5341b', '#ffc04a', '#ffe2b0'] },
   tid2: { name: 'Marvik', colors: ['#7a1f5c', '#f0a877', '#fbe0cd'] },
   tid3: { name: 'Lundo', colors: ['#c2301c', '#7fb7a0', '#cfe6dc'] },
   tid5: { name: 'Kestrup', colors: ['#5a6522', '#b9c47a', '#35211a'] },

@@ -2,7 +2,7 @@
 import { dayOf } from '../days';
 import type { SeedData } from './collections';
 import { ordersOf } from './fastFood';
-import { smallBrands } from './small';
+import { demo } from './tid1';
 import { categories as brixoPages } from './tid6/categories';
 import { menus as brixoMenus } from './tid6/menus';
 import * as brixoPeople from './tid6/people';
@@ -114,6 +114,6 @@ export function seed(now: Date): SeedData {
     marvik(today),
     lundo(now, today),
     kestrup,
-    ...smallBrands,
+    demo(now, today),
   ]);
 }

@@ -1,18 +1,9 @@
 import { appconfig } from '@/config/appconfig';
+import type { Ingredient, ProductIngredient } from '@/domain/records/ingredient';
 import type { HttpResponse } from './http';
 import { httpClient } from './httpClient';
 import { productsIngredientsService } from './productsIngredientsService';
-import type { ProductIngredient } from './productsIngredientsService';
 import { asAdmin, path } from './request';
-
-export interface Ingredient {
-  id: number;
-  tenantId: number;
-  name: string;
-  unit: string;
-  /** -1 = none */
-  foodCategoryId?: number;
-}
 
 type Answer<T = unknown> = Promise<HttpResponse<T>>;
 

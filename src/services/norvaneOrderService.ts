@@ -1,26 +1,8 @@
+import type { NorvaneOrderRecord } from '@/domain/records/controlPanel';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import { httpClient } from './httpClient';
 import { asAdmin, body, everything } from './request';
 import type { Page } from './ruleRecords';
-
-export type NorvaneOrderType = 'deposit' | 'refund' | 'final' | 'finalRefund' | 'customOrder';
-
-/** A registration of an order's payment in the retail group's back end. */
-export interface NorvaneOrderRecord {
-  id: number;
-  norvaneOrderNo: string;
-  /** False and null alike: not confirmed. */
-  insertSuccessful: boolean | null;
-  apiRequest: object | string;
-  apiResponse: object | string | null;
-  orderNumberCounter: unknown;
-  paymentCaptureId: number | null;
-  type: NorvaneOrderType;
-  snapshot: object | string;
-  norvanePaymentExternalId: string;
-  tenantId: number | string;
-  createdAt: string;
-}
 
 interface OfCapture {
   tenantId: number;
@@ -53,6 +35,10 @@ export const norvaneOrderService = Object.freeze({
     post({ norvaneOrderType: 'final', tenantId, paymentId }),
   createFinalRefundNorvaneOrder: ({ tenantId, paymentId }: OfPayment) =>
     post({ norvaneOrderType: 'finalRefund', tenantId, paymentId }),
+
+  /** As they come, to try the back end. */
+  insertNorvaneOrder: (values: Record<string, string>): Promise<unknown> =>
+    body(httpClient.post('/norvane-orders', values, { headers: asAdmin() })),
 
   createDuplicateCustomNorvaneOrder: ({ tenantId, norvaneOrderId }: OfRegistration) =>
     post({ tenantId, norvaneOrderId, action: 'duplicate' }),

@@ -9,7 +9,9 @@ const root = '/order-correspondence';
 
 /** An order's messages. The order is addressed by its unguessable external id. */
 export const orderCorrespondenceService = Object.freeze({
-  findAllByOrder: (token: string): Answer<OrderMessage[]> => httpClient.get(root, { params: { token } }),
+  /** Support reads those of other brands' orders, too. */
+  findAllByOrder: (token: string): Answer<OrderMessage[]> =>
+    httpClient.get(root, { params: { token }, headers: asAdmin() }),
 
   createNewMessageCustomer: (sent: { orderId: string; message: string; userConsent?: boolean }): Answer =>
     httpClient.post(

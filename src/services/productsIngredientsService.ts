@@ -1,15 +1,8 @@
 import { appconfig } from '@/config/appconfig';
+import type { ProductIngredient } from '@/domain/records/ingredient';
 import type { HttpResponse } from './http';
 import { httpClient } from './httpClient';
 import { asAdmin, path } from './request';
-
-/** How much of an ingredient a product holds; one record per pair. */
-export interface ProductIngredient {
-  productId: string;
-  ingredientId: number;
-  tenantId: number;
-  amount: number;
-}
 
 type Found = Promise<{ productsIngredients: HttpResponse<ProductIngredient[]> }>;
 
@@ -32,7 +25,9 @@ export const productsIngredientsService = Object.freeze({
 
   createNewProductIngredient: (link: ProductIngredient): Promise<HttpResponse<ProductIngredient>> =>
     httpClient.post(path`/products-ingredients/?tenantId=${link.tenantId}`, link, { headers: asAdmin() }),
-  updateProductIngredient: (link: ProductIngredient): Promise<HttpResponse<ProductIngredient>> =>
+  updateProductIngredient: (
+    link: Omit<ProductIngredient, 'tenantId'> & { name: string; unit: string },
+  ): Promise<HttpResponse<ProductIngredient>> =>
     httpClient.put(path`/products-ingredients/${link.productId}`, link, {
       params: { tenantId: appconfig.tenantId },
       headers: asAdmin(),

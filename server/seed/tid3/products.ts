@@ -138,4 +138,9 @@ const parts: Dish[] = [
   part(4736, 'Småkager', 45, { departmentId: bakery, unit: 'dåse', picture: 'småkager.jpg' }),
 ];
 
-export const products: Dish[] = [...partyFood(3), ...dinners, ...fromTheOven, ...parts].map(atTheTill);
+/** Head office follows what sells out before a feast. */
+const counted = [202, 503, 731].map(uid);
+const follow = (dish: Dish): Dish =>
+  counted.includes(dish.id) ? { ...dish, options: { ...dish.options, productCounterEnabled: true } } : dish;
+
+export const products: Dish[] = [...partyFood(3), ...dinners, ...fromTheOven, ...parts].map(atTheTill).map(follow);

@@ -54,7 +54,9 @@ it('writes a telephone number in pairs, also one that was stored without blanks'
 it.each([
   { how: 'typed', given: [...'+45 12 34 56 78'], shown: '12 34 56 78' },
   { how: 'typed', given: [...'004512345678'], shown: '12 34 56 78' },
+  { how: 'typed', given: [...'4512345678'], shown: '12 34 56 78' },
   { how: 'typed', given: [...'45123456'], shown: '45 12 34 56' },
+  { how: 'typed', given: [...'123456789'], shown: '12 34 56 78' },
   { how: 'pasted', given: ['(+45) 12345678'], shown: '12 34 56 78' },
   { how: 'pasted', given: ['45 12 34 56 78'], shown: '12 34 56 78' },
 ])('takes a Danish number $how as $given', async ({ given, shown }) => {

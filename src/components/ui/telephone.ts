@@ -24,7 +24,8 @@ export function isCompletePhone(digits: string, country: string): boolean {
 
 /**
  * For a field that takes the country's own numbers. People also type and paste theirs as it is dialled from abroad:
- * "+45 12 34 56 78" may stand until its last digit, and then loses the country code.
+ * "+45 12 34 56 78" may stand until its last digit, and then loses the country code. Without the plus, the country code
+ * shows only in a number that grows too long.
  */
 export function phoneMask(country: string): MaskInputOptions {
   const { code, pattern, fewestDigits, mostDigits } = phoneCountries[country]!;
@@ -32,8 +33,10 @@ export function phoneMask(country: string): MaskInputOptions {
   return {
     preProcess: (typed) => abroad.exec(typed.replace(/[^\d+]/g, ''))?.[1] ?? typed,
     mask: (typed) => {
-      const prefix = /^(\+|00)/.exec(typed)?.[0];
-      return prefix ? `${prefix}${'#'.repeat(code.length)} ${pattern}` : pattern;
+      const digits = typed.replace(/\D/g, '');
+      const isTooLong = digits.startsWith(code) && digits.length > mostDigits;
+      const prefix = /^(\+|00)/.exec(typed)?.[0] ?? '';
+      return prefix || isTooLong ? `${prefix}${'#'.repeat(code.length)} ${pattern}` : pattern;
     },
   };
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { md5HashEncode } from './md5';
+import { qrCode } from './qrCode';
 import {
   compareByOrderMap,
   deepClone,
@@ -84,4 +85,14 @@ it('does the small things', () => {
   expect(uid(201)).toBe('00000000-0000-0000-0000-000000000201');
   expect([md5HashEncode('å'), md5HashEncode('')]).toEqual(['e726cc85f77337c9816323749b573281', '']);
   expect(mapObject({ a: 0, b: 2 }, { a: 1, b: 1 }, ['a', 'b'])).toEqual({ a: 1, b: 2 });
+});
+
+it.each([
+  ['a', '8296d6e4092b9ab496622d13805d5975'],
+  ['https://vorlen.example/æble', '9bb4aeca461b31b7331ff66579b6685c'],
+  ['y'.repeat(106), '5d35a46c8a6ea93578406620ae169d4d'],
+  ['y'.repeat(107), ''],
+])('draws the QR code of %s as other programs do', (text, hash) => {
+  const rows = qrCode(text)?.map((row) => row.map(Number).join(''));
+  expect(md5HashEncode(rows?.join('\n'))).toBe(hash);
 });

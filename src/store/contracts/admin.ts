@@ -19,8 +19,11 @@ export interface AdminOrderForm {
 export interface BulkOrderEntry {
   /** How many identical orders to generate. */
   amount: number | string;
-  orderData: AdminOrderForm;
+  orderData: BulkOrderForm;
 }
+
+/** Its day and time stand beside `pickupData`, where the generator reads them. */
+export type BulkOrderForm = AdminOrderForm & { pickupDate?: string; pickupTime?: string };
 
 export interface AdminState {
   persistedData: {
@@ -58,7 +61,7 @@ export interface ProductSelectionEdit {
 export type OrderFormEdit = Partial<Omit<AdminOrderForm, 'productSelections' | 'userConsent'>>;
 
 export interface BulkOrderAdd {
-  dataForOrder: { amountOfOrder: number | string; data: Partial<AdminOrderForm> };
+  dataForOrder: { amountOfOrder: number | string; data: Partial<BulkOrderForm> };
   isEditModeActive?: boolean;
 }
 

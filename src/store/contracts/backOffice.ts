@@ -1,8 +1,7 @@
 import type { Shop } from '@/domain/records/shop';
 import type { FoodCategory } from '@/services/foodCategoryService';
 import type { HttpResponse } from '@/services/http';
-import type { Ingredient } from '@/services/ingredientService';
-import type { ProductIngredient } from '@/services/productsIngredientsService';
+import type { Ingredient, ProductIngredient } from '@/domain/records/ingredient';
 import type * as types from '../types';
 
 export interface OrderControlPanelData {
@@ -29,10 +28,19 @@ export interface IngredientsState {
   skipCounter: number;
   selectedIngredientId?: number;
   readingFinished: boolean;
+  /** The list stands as far as it was read. */
+  readingFailed: boolean;
+}
+export type ReadingState = 'loading' | 'loaded' | 'failed';
+/** Of the links of one product or ingredient, and of all links. */
+export interface LinksReading {
+  filtered?: ReadingState;
+  all?: ReadingState;
 }
 export interface ProductsIngredientsState {
   productsIngredientsFiltered: ProductIngredient[];
   allProductsIngredients: ProductIngredient[];
+  reading: LinksReading;
 }
 export interface ShopsState {
   shops: Shop[];
@@ -62,8 +70,10 @@ declare module '../core' {
     /** -1 = none. */
     selectedIngredientId: number | undefined;
     ingredientsReadingFinished: boolean;
+    ingredientsReadingFailed: boolean;
     productsIngredients: ProductIngredient[];
     allProductsIngredients: ProductIngredient[];
+    productsIngredientsReading: LinksReading;
     shops: Shop[];
     orderControlPanelSearch: string;
     orderControlPanelStartDate: string;
@@ -81,8 +91,10 @@ declare module '../core' {
     [types.REFRESH_INGREDIENTS_END_OF_READING]: void;
     [types.ADMIN_SET_SELECTED_INGREDIENT]: number;
     [types.ADMIN_ALL_INGREDIENTS_READ]: boolean;
+    [types.INGREDIENTS_READING_FAILED]: boolean;
     [types.REFRESH_PRODUCTS_INGREDIENTS]: ProductIngredient[];
     [types.CACHE_ALL_PRODUCTS_INGREDIENTS]: ProductIngredient[];
+    [types.PRODUCTS_INGREDIENTS_READING]: LinksReading;
     [types.REFRESH_SHOPS]: Shop[];
     [types.UPDATE_ORDER_CONTROL_PANEL_DATA]: Partial<OrderControlPanelData> | undefined;
   }

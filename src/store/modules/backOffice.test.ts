@@ -40,6 +40,21 @@ it('chooses an ingredient only when the server knows it', async () => {
   await vi.waitFor(() => expect(store.getters.selectedIngredientId).toBe(-1));
 });
 
+it('drops the late answer to an older choice', async () => {
+  let answerFirst!: (answer: Response) => void;
+  const { store } = await openStore({
+    'GET /api/ingredients/7': () => new Promise<Response>((resolve) => (answerFirst = resolve)),
+    'GET /api/ingredients/8': { id: 8 },
+    'GET /api/products-ingredients': ({ query }: SentRequest) => [{ ingredientId: Number(query['ingredientId']) }],
+  });
+  await store.dispatch('setSelectedIngredient', { ingredientId: 7 });
+  await store.dispatch('setSelectedIngredient', { ingredientId: 8 });
+  await vi.waitFor(() => expect(store.getters.productsIngredients).toHaveLength(1));
+  answerFirst(Response.json({ id: 7 }));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect([store.getters.selectedIngredientId, store.getters.productsIngredients]).toEqual([8, [{ ingredientId: 8 }]]);
+});
+
 it.each([
   ['adds its marker to those of the other shops', { tenantSettings: { shopRefreshTokens: { other: 'marker' } } }, true],
   ['saves no marker while the settings cannot be read', refused(500), false],

@@ -10,11 +10,12 @@ const none = -1;
 const service = async () => (await import('@/services/ingredientService')).ingredientService;
 
 export const ingredients = defineModule<IngredientsState>({
-  state: () => ({ ingredients: markRaw([]), skipCounter: 0, readingFinished: false }),
+  state: () => ({ ingredients: markRaw([]), skipCounter: 0, readingFinished: false, readingFailed: false }),
   getters: {
     ingredients: (state) => state.ingredients,
     selectedIngredientId: (state) => state.selectedIngredientId,
     ingredientsReadingFinished: (state) => state.readingFinished,
+    ingredientsReadingFailed: (state) => state.readingFailed,
   },
   mutations: {
     [types.REFRESH_INGREDIENTS](state, page) {
@@ -26,19 +27,21 @@ export const ingredients = defineModule<IngredientsState>({
       state.skipCounter = 0;
     },
     [types.ADMIN_ALL_INGREDIENTS_READ]: (state, finished) => void (state.readingFinished = finished),
+    [types.INGREDIENTS_READING_FAILED]: (state, failed) => void (state.readingFailed = failed),
     [types.ADMIN_SET_SELECTED_INGREDIENT]: (state, id) => void (state.selectedIngredientId = id),
   },
   actions: {
     async refreshIngredients(context, { ingredientId } = {}) {
       context.commit(types.REFRESH_INGREDIENTS_END_OF_READING);
       context.commit(types.ADMIN_ALL_INGREDIENTS_READ, false);
+      context.commit(types.INGREDIENTS_READING_FAILED, false);
       const reading = ++lastReading;
       if (ingredientId) await confirmIngredient(context, ingredientId);
       void readPages(context, reading);
     },
     setSelectedIngredient(context, { ingredientId }) {
       if (ingredientId) void selectIngredient(context, ingredientId);
-      else context.commit(types.ADMIN_SET_SELECTED_INGREDIENT, none);
+      else void confirmIngredient(context, none);
     },
     async createIngredient({ dispatch }, ingredient) {
       const { id } = (await (await service()).createIngredient(ingredient)).data;
@@ -57,27 +60,34 @@ export const ingredients = defineModule<IngredientsState>({
 });
 
 let lastReading = 0;
+let lastChoice = 0;
 
 /** The pages arrive one by one while the page already shows the first. */
 async function readPages({ commit, state }: Context, reading: number): Promise<void> {
   const { getIngredients } = await service();
   for (;;) {
-    const { data, total } = (await getIngredients(state.skipCounter)).ingredientsResponse.data;
+    const page = await getIngredients(state.skipCounter).catch((failure: unknown) => {
+      if (reading === lastReading) commit(types.INGREDIENTS_READING_FAILED, true);
+      throw failure;
+    });
     if (reading !== lastReading) return; // a newer reading fills the list
+    const { data, total } = page.ingredientsResponse.data;
     commit(types.REFRESH_INGREDIENTS, data);
     if (!data.length || state.skipCounter >= total) break;
   }
   commit(types.ADMIN_ALL_INGREDIENTS_READ, true);
 }
 
-/** An id that the server does not know selects nothing. */
+/** An id that the server does not know selects nothing. Only the newest choice counts, whichever answer comes last. */
 async function confirmIngredient({ commit }: Context, id: number): Promise<boolean> {
+  const choice = ++lastChoice;
   const exists =
     id !== none &&
     (await (await service()).getIngredient(id, appconfig.tenantId).then(
       () => true,
       () => false,
     ));
+  if (choice !== lastChoice) return false;
   commit(types.ADMIN_SET_SELECTED_INGREDIENT, exists ? id : none);
   return exists;
 }

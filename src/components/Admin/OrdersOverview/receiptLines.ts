@@ -41,3 +41,7 @@ export const linesOf = ({ receiptLines = [] }: Pick<Order, 'receiptLines'>): Rea
     isFree: Boolean(line['includedInMainPrice'] || (line['isOption'] && !line.totalPrice)),
     details: detailsOf(line),
   }));
+
+/** What stands beside a line: its price before its own discount. */
+export const amountBeforeDiscount = (line: ReadLine): number | undefined =>
+  Number(line['oldTotalPrice']) || line.totalPrice;

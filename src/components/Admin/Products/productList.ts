@@ -1,5 +1,6 @@
 /** The products by department, as the back office lists them. */
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import { byName } from '../kit/list/byName';
 import { findWords } from '../kit/list/useRecords';
 
 export interface ListedDepartment {
@@ -11,8 +12,6 @@ export interface ListedDepartment {
 /** Holds what is kept off the list. */
 export const unlisted = -1;
 
-const { compare } = new Intl.Collator('da');
-const byName = (one: { name: string }, two: { name: string }): number => compare(one.name, two.name);
 const isListed = ({ isListedOnAdmin }: ProductNode): boolean => isListedOnAdmin === true;
 
 /** In beta mode the products that no department lists come last. */

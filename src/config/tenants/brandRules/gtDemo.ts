@@ -2,7 +2,14 @@ import { formatPriceDash } from '@/domain/money/formatPrice';
 import { rulesByTenant } from '.';
 import type { BrandRules } from '.';
 
-const demo: BrandRules = {
+interface DemoRules extends BrandRules {
+  readonly home: {
+    /** Where the feature toggle `signUpLandingPage` is on, visitors without an account are greeted with the log-in. */
+    readonly greetsWithSignUp: boolean;
+  };
+}
+
+const demo: DemoRules = {
   displayName: 'Demo',
   formatPrice: (amount) => formatPriceDash(amount),
   shopList: {
@@ -15,6 +22,7 @@ const demo: BrandRules = {
     minutesBeforeClosing: 15,
     explainsClosing: false,
   },
+  home: { greetsWithSignUp: false },
   // An order for "as soon as possible" has a time as well: the one that it was given when it was sent.
   orderStatus: { hasTillNumber: true, showsAsap: false, endsByAge: false, checksRegistration: false },
 };

@@ -34,8 +34,8 @@ type Kind =
   | { kind: 'decimal'; unit?: string }
   /** A text that begins with a digit and keeps its zeros: EAN, post code, ids of other systems. Empty is null. */
   | { kind: 'digits' }
-  /** "yyyy-MM-dd" and "HH:mm"; empty is null. */
-  | { kind: 'date' | 'time' }
+  /** "yyyy-MM-dd" and "HH:mm"; empty is null. What lies before `min` is not offered, but can be typed. */
+  | { kind: 'date' | 'time'; min?: string }
   /** One text field for each entry of a list; with `addText` there can be more, and fewer. */
   | { kind: 'texts'; placeholder?: string; addText?: string }
   | { kind: 'check' }

@@ -65,7 +65,11 @@ export function useDraft<Draft extends object>({
   });
   const isFieldChanged = ({ path }: Field<Draft>) => !isSame(valueAt(draft.value!, path), valueAt(stored.value, path));
 
+  /** A save may still be under way when another record is opened: its answer is none for that one. */
+  let opened = 0;
+
   function open(record: Draft): void {
+    opened++;
     draft.value = copyObject(record) as typeof draft.value;
     stored.value = copyObject(record);
     errors.value = {};
@@ -131,6 +135,7 @@ export function useDraft<Draft extends object>({
     dropHiddenTexts(draft.value as Draft);
     const sent = copyObject(draft.value) as Draft;
     const focused = document.activeElement;
+    const mine = opened;
     isSaving.value = true;
     let refused: Record<string, string> = {};
     const isDone = await attempt(
@@ -144,6 +149,7 @@ export function useDraft<Draft extends object>({
       },
     );
     isSaving.value = false;
+    if (mine !== opened) return isDone;
     if (isDone) stored.value = sent;
     // The form took no input meanwhile, and so lost the focus.
     await nextTick();
@@ -163,7 +169,10 @@ export function useDraft<Draft extends object>({
     changes: computed(() => [...new Set(described.value.filter(isFieldChanged).map(({ label }) => label))]),
     open,
     reset: () => stored.value && open(stored.value),
-    close: () => void (draft.value = stored.value = undefined),
+    close() {
+      opened++;
+      draft.value = stored.value = undefined;
+    },
     set(field: Field<Draft>, value: unknown) {
       setValueAt(draft.value!, field.path, value);
       errors.value = Object.fromEntries(Object.entries(errors.value).filter(([path]) => path !== field.path));

@@ -1,4 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { appClock } from '@/domain/time/appClock';
+import { TimeBox } from '@/domain/time/timeBox';
 import { refused } from '@/services/fakeServer';
 import { openStore, shopRecord, startupData } from '@/store/testStore';
 import { settled, showScreen } from '../../shared/pages/testScreen';
@@ -21,8 +23,16 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'clearTimeout', 'clearInterval'] });
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
-  return () => vi.useRealTimers();
+  setTime('12:00');
+  return () => {
+    vi.useRealTimers();
+    appClock.resetDate();
+  };
 });
+
+/** On a Monday, in the shop's zone. */
+const setTime = (time: string) =>
+  appClock.setDate(TimeBox.fromDateTimeString('2027-03-01', time, 'Europe/Copenhagen').unix().exec());
 
 const shopOf = (fields: object = {}) =>
   shopRecord('1', { deliveryMethods: ['TAKE_OUT', 'EAT_IN'], foreignShopId: { onlinePosShopId: '12' }, ...fields });
@@ -100,6 +110,24 @@ it('follows its shop, also one that was closed when the kiosk started', async ()
   Object.assign(server, { version: answer('a', 'second'), shops: [shopOf(closed)] });
   await nextCheck();
   expect([tiles(), store.getters.globalSelectedShopRefreshToken]).toEqual([[], 'second']);
+});
+
+it('takes orders only while the shop can still make them', async () => {
+  setTime('21:30');
+  const { tiles } = await open(
+    { version: answer('a') },
+    shopOf({ openingHoursByWeekDay: [{ Monday: { opens: '10:00', closes: '22:00' } }] }),
+  );
+  expect(tiles()).toHaveLength(2);
+  for (const [time, count] of [
+    ['22:05', 0],
+    ['09:30', 0],
+    ['10:05', 2],
+  ] as const) {
+    setTime(time);
+    await vi.advanceTimersByTimeAsync(30_000);
+    expect(tiles(), time).toHaveLength(count);
+  }
 });
 
 it.each([

@@ -33,8 +33,6 @@ export interface AccountForm extends Omit<Attempts, 'attempt'> {
   save: () => Promise<void>;
 }
 
-const noticeMs = 4000;
-
 const fieldNames = ['name', 'email', 'tel', 'devazuzezuId'] as const;
 type Values = Record<(typeof fieldNames)[number], string>;
 
@@ -53,8 +51,8 @@ function knownData({ getUserData: data, personData: person }: StoreGetters): Val
   return { name: name ?? '', email: email ?? '', tel: tel ?? '', devazuzezuId: data.devazuzezuId ?? '' };
 }
 
-/** The customer's own data, for the account pages of all templates. */
-export function useAccountForm(): AccountForm {
+/** The customer's own data, for the account pages of all templates. `noticeMs`: how long the page tells of the saving. */
+export function useAccountForm({ noticeMs = 4000 } = {}): AccountForm {
   const { commit, dispatch, getters } = useStore();
   const { isBusy, problem, attempt } = useAttempts();
 

@@ -18,8 +18,8 @@ const shopOf = (id: string, onlinePosShopId: string | null) =>
   shopRecord(id, { shopNameAlias: `Nr. ${id}`, foreignShopId: onlinePosShopId ? { onlinePosShopId } : null });
 const shops = [shopOf('1', '11'), shopOf('2', '12'), shopOf('3', null)];
 
-async function setUp(at = '/shop-pre-selection') {
-  const { store } = await openStore({ 'GET /api/shops': shops, 'GET /api/pickup-date-time-rules': { data: [] } });
+async function setUp({ at = '/shop-pre-selection', listed = shops as typeof shops } = {}) {
+  const { store } = await openStore({ 'GET /api/shops': listed, 'GET /api/pickup-date-time-rules': { data: [] } });
   store.commit('SET_GLOBAL_SELECTED_SHOP', shops[0]!);
   let kioskShop!: KioskShop;
   const page = defineComponent(() => {
@@ -37,8 +37,17 @@ it('binds the kiosk to the shop that is tapped, and keeps the one of its start a
   expect([chosen(), address(), store.getters.getUserData.name]).toEqual(['1', '/', 'kiosk']);
 });
 
+it('shows the kiosk’s own shop alone until another one is searched for, also one without a name for customers', async () => {
+  const unnamed = { ...shops[1]!, shopNameAlias: null };
+  const { kioskShop } = await setUp({ listed: [shops[0]!, unnamed] });
+  const shown = () => kioskShop.shops.value.map(({ id }) => id);
+  expect([kioskShop.search.text.value, shown()]).toEqual([unnamed.shopName, ['2']]);
+  kioskShop.search.text.value = 'Nr. 1';
+  await vi.waitFor(() => expect(shown()).toEqual(['1']));
+});
+
 it('leads back to the order for which another shop is chosen', async () => {
-  const { address, kioskShop } = await setUp('/shop-pre-selection?selectedShopId=1');
+  const { address, kioskShop } = await setUp({ at: '/shop-pre-selection?selectedShopId=1' });
   expect(kioskShop.selectedShopId).toBe('1');
   await kioskShop.selectShop(shops[1]!);
   expect(address()).toBe('/checkout');

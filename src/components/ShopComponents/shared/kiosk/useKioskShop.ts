@@ -1,5 +1,5 @@
-import { onMounted, readonly, ref } from 'vue';
-import type { Ref, ShallowRef } from 'vue';
+import { computed, onMounted, readonly, ref, shallowRef } from 'vue';
+import type { ComputedRef, Ref, ShallowRef } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import type { Shop } from '@/domain/records/shop';
 import { currentRoute, goTo } from '@/platform/navigation';
@@ -14,6 +14,8 @@ import { storeKioskCustomer } from './kioskCustomer';
 
 export interface KioskShop {
   search: ShopSearch;
+  /** What the search has found. The kiosk's own shop stands alone until somebody searches for another. */
+  shops: ComputedRef<readonly Shop[]>;
   /** Given by the address where a shop is to be changed; afterwards the order goes on. */
   selectedShopId: string | null;
   /** At the point of sale, of the shop that the kiosk's start address names. Empty when there is no such shop. */
@@ -31,6 +33,11 @@ export function useKioskShop(rules: ShopSearchRules): KioskShop {
   const search = useShopSearch(rules, { needs: () => dispatch('FETCH_AND_CACHE_PICKUP_RULES', {}) });
   const selectedShopId = (currentRoute().query['selectedShopId'] as string | null | undefined) || null;
   const preselectedShopNumber = ref('');
+  const ownShop = shallowRef<Shop>();
+  const nameOf = ({ shopName, shopNameAlias }: Shop) => shopNameAlias || shopName;
+  const shops = computed(() =>
+    ownShop.value && search.text.value === nameOf(ownShop.value) ? [ownShop.value] : search.found.value,
+  );
   const { question, ask } = useQuestion();
   const { send } = useSending();
 
@@ -39,7 +46,8 @@ export function useKioskShop(rules: ShopSearchRules): KioskShop {
     const numberOf = ({ foreignShopId }: Shop) => String(foreignShopId?.onlinePosShopId ?? '');
     const shop = wanted && getters.cachedShops.find((one) => numberOf(one) === wanted);
     if (!shop) return;
-    search.text.value = shop.shopNameAlias ?? '';
+    ownShop.value = shop;
+    search.text.value = nameOf(shop);
     preselectedShopNumber.value = numberOf(shop);
     await dispatch('setGlobalSelectedShop', shop);
   }
@@ -50,11 +58,20 @@ export function useKioskShop(rules: ShopSearchRules): KioskShop {
 
   const selectShop = (shop: Shop) =>
     send(async () => {
-      const problem = appconfig.setShopNumberInInitialUrl(shop);
+      const { id, shopName, foreignShopId } = shop;
+      // The answer tells all that it was given, on a screen that everybody sees.
+      const problem = appconfig.setShopNumberInInitialUrl({ id, shopName, foreignShopId });
       if (problem) return ask({ text: problem, confirmOnly: true });
       // Another shop begins the checkout anew, which the customer's data must outlast.
       await Promise.all([dispatch('setGlobalSelectedShop', shop), storeKioskCustomer(store)]);
       return goTo(selectedShopId ? '/checkout' : '/');
     });
-  return { search, selectedShopId, preselectedShopNumber: readonly(preselectedShopNumber), selectShop, question };
+  return {
+    search,
+    shops,
+    selectedShopId,
+    preselectedShopNumber: readonly(preselectedShopNumber),
+    selectShop,
+    question,
+  };
 }

@@ -93,7 +93,8 @@ export function useMembership(cardReturnsTo: string): Membership {
   ): Promise<void> {
     if (!(await ask(asked))) return;
     await attempt(`${texts}.notSwitched`, async () => {
-      const { id: toPlanId } = await findPlan(target);
+      const toPlanId = (await findPlan(target))?.id;
+      if (!toPlanId) throw new Error(`The server has no plan "${target}".`);
       const change = () =>
         subscriptionService.switchSubscriptionPlan(token(), shopId(), { toPlanId, prorate: true }).then(
           () => true,

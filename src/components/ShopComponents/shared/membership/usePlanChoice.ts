@@ -1,6 +1,6 @@
 import { ref } from 'vue';
 import type { Ref } from 'vue';
-import { goTo } from '@/platform/navigation';
+import { goTo, replaceWith } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 import { findPlan } from './findPlan';
 import { isMember, isOldEnough } from './subscriptionHelpers';
@@ -15,11 +15,15 @@ export interface PlanChoice {
   choosePlan: (fullName: string) => Promise<void>;
 }
 
-/**
- * From a plan to the next step towards it: the log-in, the shop for members, and for all others `joinPath`. Templates
- * that ask for the consents only at the sign-up lead on to the card page at once.
- */
-export function usePlanChoice(joinPath = '/accept-subscription-terms'): PlanChoice {
+interface PlanPaths {
+  /** Templates that ask for the consents only at the sign-up lead on to the card page at once. */
+  joinPath?: string;
+  /** Links from outside may name a plan that is sold no more. Otherwise the customer reads that it can't be chosen. */
+  unknownPath?: string;
+}
+
+/** From a plan to the next step towards it: the log-in, the shop for members, and for all others `joinPath`. */
+export function usePlanChoice({ joinPath = '/accept-subscription-terms', unknownPath }: PlanPaths = {}): PlanChoice {
   const { commit, dispatch, getters } = useStore();
   const chosen = ref('');
   const isUnderAge = ref(false);
@@ -28,8 +32,10 @@ export function usePlanChoice(joinPath = '/accept-subscription-terms'): PlanChoi
   const forget = () => commit('SET_SUBSCRIPTION_DATA', { id: null, type: null });
 
   async function goOn(fullName: string): Promise<void> {
-    const { id, fullName: type } = await findPlan(fullName);
-    commit('SET_SUBSCRIPTION_DATA', { id, type });
+    const plan = await findPlan(fullName);
+    if (!plan && unknownPath) return replaceWith(unknownPath);
+    if (!plan) throw new Error(`The server has no plan "${fullName}".`);
+    commit('SET_SUBSCRIPTION_DATA', { id: plan.id, type: plan.fullName });
     // Whoever logs in now comes back to the membership.
     commit('SET_SUBSCRIPTION_FLOW', true);
     if (!getters.applicationUserLoggedIn) return goTo('/check-email?flow=subscription');

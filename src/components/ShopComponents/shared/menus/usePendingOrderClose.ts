@@ -60,6 +60,7 @@ export function usePendingOrderClose(): PendingOrderClose {
     const partner = appconfig.devazuzezuRedirectUrl();
     closesHere = true;
     store.commit('SET_PENDING_ORDER', null);
+    store.commit('SET_FOREIGN_ORDER_NUMBER', null);
     closesHere = false;
     isAsking.value = false;
     await store.dispatch('CART_SET_SHOP_DATA', { submitted: false });

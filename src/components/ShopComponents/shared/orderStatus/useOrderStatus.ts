@@ -42,7 +42,7 @@ export function useOrderStatus(rules: BrandRules['orderStatus']): OrderStatus {
 }
 
 /** The wish holds for the first showing; from then on the time counts that was worked out for it. */
-function takeAsap({ commit, getters }: Store): boolean {
+export function takeAsap({ commit, getters }: Store): boolean {
   const order = getters.pendingOrder;
   if (!order?.isAsap) return false;
   commit('SET_PENDING_ORDER', { ...order, isAsap: false });

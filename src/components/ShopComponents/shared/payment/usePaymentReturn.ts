@@ -8,6 +8,7 @@ import type { GlobalError } from '@/store/contracts/main';
 import type { SentOrder } from '@/store/contracts/sentOrders';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
+import { tellIfPaidBefore, tellOfPayment } from './tellOfPayment';
 
 /** What one template does differently. */
 export interface PaymentReturnVariant {
@@ -80,8 +81,7 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
       .catch((failure: GlobalError) => store.dispatch('ADD_GLOBAL_ERROR', failure));
     if (follows === 'pendingOrder') awaitOrder(store, order, variant.leavesOut);
     if (!variant.keepsShop) store.commit('UNSET_GLOBAL_SELECTED_SHOP');
-    const rest = store.getters.selections.length ? ' Det, du har lagt i kurven siden, ligger der stadig.' : '';
-    if (order.wasPaidBefore) tellOfPayment(store, 'Din ordre var allerede betalt', rest);
+    tellIfPaidBefore(store, order);
   }
   if (isLeft()) return;
   if (order && follows === 'checkout') return replaceWith(checkoutAddress);
@@ -99,7 +99,7 @@ async function closePaidOrder(store: Store, action: string, query: Query): Promi
   if (!paymentData) return undefined;
   const { order, orderNumber } = await dispatch('CART_SAVE_PAYMENT', { paymentData });
   // A payment app may lead back to another browser than the one that has sent the order.
-  if (!order && orderNumber !== getters.lastOrderNumber) tellOfPayment(store, `Din ordre ${orderNumber} er betalt`);
+  if (!order && orderNumber !== getters.lastOrderNumber) tellOfPayment(store, String(orderNumber));
   return order;
 }
 
@@ -118,8 +118,4 @@ function awaitOrder({ commit, getters }: Store, order: SentOrder, leavesOut?: Pa
   // What is left in the basket is another order, which passes the checkout from its first step.
   if (getters.selections.length) commit('CHECKOUT_RESET');
   else commit('CART_INCREASE_STEP', { currentStep: 'stepPickupData' });
-}
-
-function tellOfPayment({ commit }: Store, what: string, rest = ''): void {
-  commit('ADD_GLOBAL_ERROR', { friendlyMessage: `${what}, og restauranten har den.${rest}` });
 }

@@ -24,6 +24,8 @@ interface GameStateMessage {
 export function usePrizeGame(
   frame: Readonly<Ref<HTMLIFrameElement | null>>,
   winEvent: (userId: string, giftId: string) => LoggerEvent,
+  /** The dish that is won, whatever the game says. It has the catalog's price, and is kept for everybody. */
+  { prize: fixedPrize }: { prize?: string } = {},
 ): PrizeGame {
   const store = useStore();
   const userId = () => readIdToken(store.getters.userIdpToken).sub ?? '';
@@ -36,9 +38,9 @@ export function usePrizeGame(
 
   async function win(giftId: string): Promise<void> {
     void loggerService.logEvent(winEvent(userId(), giftId)).catch(() => undefined);
-    const prize = await addPrize(store, giftId, { addedByGame: true });
+    const prize = await (fixedPrize ? addPrize(store, fixedPrize) : addPrize(store, giftId, { addedByGame: true }));
     // Kept for a customer whom the server knows.
-    if (store.getters.userIdpToken) void keepPrize(prize);
+    if (fixedPrize || store.getters.userIdpToken) void keepPrize(prize);
   }
 
   async function receiveMessage({ source, data: text }: MessageEvent): Promise<void> {

@@ -1,7 +1,7 @@
 import { computed } from 'vue';
 import type { ComputedRef } from 'vue';
 import { getDeliveryMethodKey } from '@/domain/delivery/deliveryMethod';
-import { getLocaleDate } from '@/domain/receipt/pickupTexts';
+import { formatPickupTime, getLocaleDate } from '@/domain/receipt/pickupTexts';
 import { vatCalculator } from '@/domain/receipt/vatCalculator';
 import { i18n } from '@/services/i18n';
 import type { PendingOrder } from '@/store/contracts/tenants';
@@ -38,7 +38,10 @@ const sumOf = (lines: readonly Amounts[] = []): number =>
 /** What the receipt of the pending order says. */
 export function useReceipt(): Receipt {
   const { getters } = useStore();
-  const order = computed((): PartialOrder => getters.pendingOrder ?? {});
+  const order = computed((): PartialOrder => {
+    const { pickupTime, ...rest } = getters.pendingOrder ?? {};
+    return { ...rest, ...(pickupTime && { pickupTime: formatPickupTime(pickupTime) }) };
+  });
   const addressPart = (index: number) => order.value.shopAddress?.split(',')[index]?.trim() ?? '';
   const total = computed(() => order.value.price ?? sumOf(order.value.receiptLines as Amounts[]));
   const { calculateTotalVat, getVatRate } = vatCalculator();

@@ -18,10 +18,12 @@ interface ShopChoiceOptions {
   singleMethodText?: (method: DeliveryMethodKey) => string;
   /** Where the customer goes with the chosen shop. Read when the shop is stored: the catalog is then the shop's. */
   next: () => string;
+  /** Where the menu of the chosen shop begins, if the template has a menu of its own. */
+  menu?: () => string;
 }
 
 /** What a shop chosen from a list leads to. */
-export function useShopChoice({ warning, singleMethodText, next }: ShopChoiceOptions): {
+export function useShopChoice({ warning, singleMethodText, next, menu }: ShopChoiceOptions): {
   question: Readonly<ShallowRef<OpenQuestion | undefined>>;
   choose: (shop: ListedShop) => Promise<void>;
 } {
@@ -40,7 +42,7 @@ export function useShopChoice({ warning, singleMethodText, next }: ShopChoiceOpt
     await store.dispatch('setGlobalSelectedShop', shop);
     if (!isSingle) return goTo(next());
     store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value: DeliveryMethod[method] });
-    return goTo(firstCategoryAddress(store.getters.productCatalog, shop.id));
+    return goTo(menu?.() ?? firstCategoryAddress(store.getters.productCatalog, shop.id));
   }
   return { question, choose };
 }

@@ -26,9 +26,9 @@ export const dealLabels: Record<string, string> = {
 export function priceTexts(
   { product: { discount }, productPrice }: Pick<CatalogTileItem, 'product' | 'productPrice'>,
   formatPrice: BrandRules['formatPrice'],
-  { hidesDeal = false } = {},
+  { hidesDeal = false, showsBefore = false } = {},
 ): PriceTexts {
-  const { showBasePrice, showLabel } = appconfig.tenantConfig.productDetails?.discountedPrice ?? {};
+  const { showBasePrice = showsBefore, showLabel } = appconfig.tenantConfig.productDetails?.discountedPrice ?? {};
   const isPublic = !hidesDeal && (!discount || isForEverybody(discount));
   const before = formatPrice(productPrice.basePrice);
   const current = isPublic ? formatPrice(productPrice.discountPrice) : before;

@@ -4,6 +4,7 @@ import { appconfig } from '@/config/appconfig';
 import { delay } from '@/domain/values/values';
 import { useStore } from '@/store/core';
 import { startPayment } from '../../../shared/payment/startPayment';
+import { tellIfPaidBefore } from '../../../shared/payment/tellOfPayment';
 import { useSending } from '../../../shared/payment/useSending';
 import { reportPurchase } from '../../reportPurchase';
 
@@ -24,7 +25,7 @@ export interface OrderSending {
 
 export function useOrderSending(employeeNumber: () => string | undefined): OrderSending {
   const store = useStore();
-  const { dispatch, getters } = store;
+  const { dispatch, getters, state } = store;
   const { isSending, hasFailed, send } = useSending();
   const started = ref<'now' | 'atPickup'>();
   const isFormShown = ref(false);
@@ -50,11 +51,12 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
   const payAtPickup = () =>
     send(async () => {
       started.value = 'atPickup';
-      const { cartProducts: productSelections, totalPrice: price, cartOrderTags } = getters;
       const promoCode = employeeNumber();
-      const orderNumber = await dispatch('CART_SUBMIT_ORDER', { discount: promoCode ? { promoCode } : {} });
+      await dispatch('CART_SUBMIT_ORDER', { discount: promoCode ? { promoCode } : {} });
+      const order = state.sentOrders.persistedData.last!;
       await keepNumber();
-      reportPurchase(getters, 'postpaid', { orderNumber, price, productSelections, orderTags: cartOrderTags ?? [] });
+      tellIfPaidBefore(store, order);
+      reportPurchase(getters, order.wasPaidBefore ? 'prepaid' : 'postpaid', order);
       reportOrder();
     });
 

@@ -1,7 +1,7 @@
 import type { Category } from '@/domain/catalog/productCatalog';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
-import { openWizard } from '../../shared/wizard/wizardRoute';
-import { stepsOf } from '../../shared/wizard/wizardSteps';
+import { openWizard } from './wizardRoute';
+import { stepsOf } from './wizardSteps';
 
 /** Lets the tile begin one more unit and opens it in the wizard. A product without steps can't be configured. */
 export function configureProduct(item: CatalogTileItem, category: Category, begin: () => void): void {

@@ -1,0 +1,76 @@
+import { expect, it } from 'vitest';
+import { catalog, group, product } from '@/domain/catalog/testCatalog';
+import { amountIn, choose, chosenIn, configure, createUnit, isGone, isOffered } from './staffSelection';
+
+const ofSize = (optionIndex: number, defaultSelected?: string) => ({
+  showIfConfigurationOptionSelected: { configurationId: 'size', optionIndex },
+  defaultSelected,
+});
+const amounts = (id: string, ids: string[], options = {}) => ({ ...group(id, ids, options), appearance: 'amount' });
+
+const built = catalog([
+  product('menu', 0, {
+    options: { noMainProduct: true },
+    groups: [
+      group('main', ['burger'], { minQuantity: 1 }),
+      group('small drinks', ['cola'], ofSize(0, 'cola')),
+      group('large drinks', ['beer'], ofSize(1, 'beer')),
+      amounts('dips', ['mayo', 'chili']),
+    ],
+    configurations: [
+      { id: 'size', name: 'Size', appearance: 'switches', options: { options: [{ name: 'S' }, { name: 'L' }] } },
+      {
+        id: 'salad',
+        name: 'Salad',
+        appearance: 'checklist',
+        options: { options: [{ name: 'Tomato' }, { name: 'Onion' }], defaultSelectedArray: [0, 1] },
+      },
+    ],
+  }),
+  product('by the piece', 0, {
+    options: { noMainProduct: true, useProductsInGroup: true },
+    groups: [amounts('pieces', ['mayo', 'chili'], { minQuantity: 2 })],
+  }),
+  ...['burger', 'cola', 'beer', 'mayo', 'chili'].map((id) => product(id, 10)),
+]);
+const menu = built.getProduct('menu');
+const pieces = built.getProduct('by the piece');
+const groupOf = (name: string) => [...menu.groups!, ...pieces.groups!].find(({ id }) => id === name)!;
+
+it('begins with one unit as it is usually sold, and leaves the menu as it was', () => {
+  const selection = createUnit(menu);
+  expect(selection).toMatchObject({
+    quantity: 1,
+    groups: [{ selectedProducts: ['burger'] }, { selectedProducts: ['cola'] }, { selectedProducts: [] }],
+    configurations: [{ selectedValue: 0 }, { selectedValue: [0, 1] }],
+  });
+  expect(menu.configurations![0]!.options.defaultSelected).toBeUndefined();
+});
+
+it('brings the drinks of the chosen size, and takes those of the other away', () => {
+  const large = configure(createUnit(menu), menu, { id: 'size' }, 1);
+  expect(chosenIn(large, groupOf('large drinks'))).toEqual(['beer']);
+  expect(menu.groups!.filter((one) => isOffered(one, large)).map(({ id }) => id)).toEqual([
+    'main',
+    'large drinks',
+    'dips',
+  ]);
+  expect(chosenIn(large, groupOf('small drinks'))).toEqual([]);
+});
+
+it('takes the last dip off a menu without taking the menu', () => {
+  const dips = groupOf('dips');
+  const dipped = choose(createUnit(menu), menu, dips, 'chili', 2);
+  expect(amountIn(dipped, dips, 'chili')).toBe(2);
+  const plain = choose(dipped, menu, dips, 'chili', -1);
+  expect(amountIn(plain, dips, 'chili')).toBe(0);
+  expect([isGone(menu, plain), isGone(menu, { ...plain, quantity: 0 })]).toEqual([false, true]);
+});
+
+it('counts what is sold by the piece in its group, until no piece is left', () => {
+  const group = groupOf('pieces');
+  const none = createUnit(pieces);
+  expect(none.quantity).toBeUndefined();
+  const three = choose(none, pieces, group, 'mayo', 3);
+  expect([isGone(pieces, three), isGone(pieces, choose(three, pieces, group, 'mayo', 0))]).toEqual([false, true]);
+});

@@ -1,0 +1,100 @@
+/** What staff choose of a product for a customer. A change gives a new selection; the one before it stays as it was. */
+import type { ProductNode } from '@/domain/catalog/productCatalog';
+import type { ConfigurationOption, ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
+import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
+import { findGroupSelection, productIdOf } from '@/domain/selections/choices';
+import { createFromProduct } from '@/domain/selections/createSelection';
+import type { CreateSelectionOptions } from '@/domain/selections/createSelection';
+import { changeGroupProductSelection, changeMainSelection } from '@/domain/selections/selectionEditor';
+
+type Group = Pick<ProductGroupRecord, 'id' | 'appearance' | 'options' | 'products'>;
+type Configuration = Pick<ProductConfiguration, 'id' | 'options'>;
+type Value = ConfigurationSelection['selectedValue'];
+
+/** The units of some products are those chosen in their groups: such a product has no quantity of its own. */
+export const countsInGroups = ({ options }: Pick<ProductNode, 'options'>): boolean => !!options?.useProductsInGroup;
+
+export const optionsOf = ({ options }: Configuration): ConfigurationOption[] =>
+  Array.isArray(options) ? (options as ConfigurationOption[]) : (options?.options ?? []);
+
+/** By its id, or where it has none by its place. */
+export const valueOf = (option: ConfigurationOption, position: number): number | string => option.id ?? position;
+
+/** One unit with the usual choices; where something must be chosen and nothing is usual, the first. */
+export function createUnit(product: ProductNode, options?: CreateSelectionOptions): ProductSelectionData {
+  const configurations = product.configurations?.map((configuration) => {
+    const { defaultSelected, defaultSelectedArray } = configuration.options ?? {};
+    const isOpen = defaultSelected == null && !defaultSelectedArray && configuration.appearance !== 'checklist';
+    return isOpen && configuration.options?.options
+      ? { ...configuration, options: { ...configuration.options, defaultSelected: 0 } }
+      : configuration;
+  });
+  const selection = createFromProduct({ ...product, configurations }, options);
+  if (countsInGroups(product)) return selection;
+  const groups = selection.groups?.map((entry) => {
+    const group = product.groups!.find(({ id }) => id === entry.groupId)!;
+    const first = group.options?.minQuantity ? group.products.slice(0, 1).map(({ id }) => id) : [];
+    const chosen = entry.selectedProducts.length ? entry.selectedProducts : first;
+    return { ...entry, selectedProducts: group.appearance === 'amount' ? chosen.map(asAmount) : chosen };
+  });
+  return { ...selection, quantity: 1, ...(groups && { groups }) };
+}
+
+const asAmount = (choice: Choice): Choice => (typeof choice === 'string' ? { productId: choice, quantity: 1 } : choice);
+
+/** Nothing of it is left to sell. */
+export const isGone = (product: ProductNode, { quantity = 1, groups = [] }: ProductSelectionData): boolean =>
+  quantity <= 0 ||
+  (!!product.options?.noMainProduct && groups.every(({ selectedProducts }) => !selectedProducts.length));
+
+export const chosenIn = (selection: ProductSelectionData | undefined, { id }: Pick<Group, 'id'>): string[] =>
+  (selection && findGroupSelection(selection, id)?.selectedProducts.map(productIdOf)) ?? [];
+
+export function amountIn(selection: ProductSelectionData | undefined, group: Pick<Group, 'id'>, id: string): number {
+  const choices = (selection && findGroupSelection(selection, group.id)?.selectedProducts) ?? [];
+  const choice = choices.find((one) => productIdOf(one) === id);
+  return typeof choice === 'object' ? (choice.quantity ?? 0) : Number(choice !== undefined);
+}
+
+/** Sets what is chosen in a group, or with `quantity` the units of one product. */
+export function choose(
+  selection: ProductSelectionData,
+  product: ProductNode,
+  group: Group,
+  choice: string | string[],
+  quantity?: number,
+): ProductSelectionData {
+  const { groups = [] } = selection;
+  const isKnown = !!findGroupSelection(selection, group.id);
+  const entry = { groupId: group.id, selectedProducts: [], options: group.options };
+  const complete = isKnown ? selection : { ...selection, groups: [...groups, entry] };
+  return changeGroupProductSelection(complete, product, group, choice, quantity && Math.max(0, quantity));
+}
+
+export const toggled = <Entry>(entries: readonly Entry[], entry: Entry): Entry[] =>
+  entries.includes(entry) ? entries.filter((one) => one !== entry) : [...entries, entry];
+
+export const valueIn = (selection: ProductSelectionData | undefined, { id }: Pick<Configuration, 'id'>): Value =>
+  selection?.configurations?.find(({ configurationId }) => configurationId === id)?.selectedValue;
+
+/** Some groups belong to one option, such as the drinks of the large menu: they come and go with it. */
+export function configure(
+  selection: ProductSelectionData,
+  product: ProductNode,
+  { id }: Pick<Configuration, 'id'>,
+  selectedValue: Value,
+): ProductSelectionData {
+  const others = (selection.configurations ?? []).filter(({ configurationId }) => configurationId !== id);
+  const places = product.configurations?.map((configuration) => configuration.id) ?? [];
+  const configurations = [...others, { configurationId: id, selectedValue }].sort(
+    (one, other) => places.indexOf(one.configurationId) - places.indexOf(other.configurationId),
+  );
+  const changed = { ...selection, configurations };
+  return typeof selectedValue === 'number' ? changeMainSelection(changed, product, id, selectedValue) : changed;
+}
+
+/** Groups of an option that isn't chosen are not offered. */
+export function isOffered({ options }: Pick<Group, 'options'>, selection?: ProductSelectionData): boolean {
+  const condition = options?.showIfConfigurationOptionSelected;
+  return !condition || valueIn(selection, { id: condition.configurationId }) === condition.optionIndex;
+}

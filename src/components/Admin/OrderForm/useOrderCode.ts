@@ -1,0 +1,59 @@
+import { ref } from 'vue';
+import type { Ref } from 'vue';
+import { readEmployeeNumber } from '@/components/ShopComponents/shared/voucher/useCampaignCode';
+import { i18n } from '@/services/i18n';
+import { voucherService } from '@/services/voucherService';
+import { useStore } from '@/store/core';
+
+export interface OrderCode {
+  promoCode: Ref<string>;
+  /** What an accepted code has done; from then on it stands. */
+  accepted: Ref<string>;
+  errorMessage: Ref<string>;
+  isChecking: Ref<boolean>;
+  apply: () => Promise<void>;
+}
+
+/** The customer's code: the number of an employee, or a voucher. */
+export function useOrderCode(on: {
+  employeeNumber: (employeeNumber: string) => void;
+  voucher: (voucherId: string) => void;
+}): OrderCode {
+  const { dispatch } = useStore();
+  const text = (name: string) => i18n.t(`admin.orderForm.orderFormMain.${name}`);
+  const promoCode = ref('');
+  const accepted = ref('');
+  const errorMessage = ref('');
+  const isChecking = ref(false);
+
+  async function check(): Promise<void> {
+    const code = promoCode.value;
+    const employeeNumber = readEmployeeNumber(code);
+    await dispatch('SET_DISCOUNT_CODE', { promoCode: employeeNumber ?? '' });
+    if (employeeNumber) {
+      on.employeeNumber(employeeNumber);
+      accepted.value = text('promoCodeValidTitle');
+      return;
+    }
+    // The client has reported a request that fails; here the code is just not taken.
+    const voucherId = await voucherService.redeemVoucher(code).then(
+      (voucher) => voucher.voucherId,
+      () => undefined,
+    );
+    if (!voucherId) {
+      errorMessage.value = text('promoCodeErrorMessage');
+      return;
+    }
+    on.voucher(voucherId);
+    accepted.value = `${text('applyVoucher1')} ${code} ${text('applyVoucher2')}`;
+  }
+
+  async function apply(): Promise<void> {
+    if (isChecking.value || !promoCode.value) return;
+    isChecking.value = true;
+    errorMessage.value = '';
+    await check();
+    isChecking.value = false;
+  }
+  return { promoCode, accepted, errorMessage, isChecking, apply };
+}

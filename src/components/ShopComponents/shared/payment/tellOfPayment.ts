@@ -1,0 +1,30 @@
+import { i18n } from '@/services/i18n';
+import type { SentOrder } from '@/store/contracts/sentOrders';
+import type { Store } from '@/store/core';
+
+const words = {
+  da: {
+    paid: (orderNumber: string) => `Din ordre ${orderNumber} er betalt, og restauranten har den.`,
+    paidBefore: 'Din ordre var allerede betalt, og restauranten har den.',
+    basketStays: 'Det, du har lagt i kurven siden, ligger der stadig.',
+  },
+  en: {
+    paid: (orderNumber: string) => `Your order ${orderNumber} is paid for, and the restaurant has it.`,
+    paidBefore: 'Your order was paid for before, and the restaurant has it.',
+    basketStays: 'What you have put into the basket since is still there.',
+  },
+};
+const wordsNow = () => words[i18n.locale.value === 'en' ? 'en' : 'da'];
+
+/** For whoever has paid in another browser than the one that has sent the order. */
+export const tellOfPayment = ({ commit }: Store, orderNumber: string): void =>
+  commit('ADD_GLOBAL_ERROR', { friendlyMessage: wordsNow().paid(orderNumber) });
+
+/** Whoever sends a basket once more may think that what they have added or changed since is ordered too. */
+export function tellIfPaidBefore({ commit, getters }: Store, order: SentOrder): void {
+  if (!order.wasPaidBefore) return;
+  const { paidBefore, basketStays } = wordsNow();
+  commit('ADD_GLOBAL_ERROR', {
+    friendlyMessage: getters.selections.length ? `${paidBefore} ${basketStays}` : paidBefore,
+  });
+}
