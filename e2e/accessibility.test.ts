@@ -31,7 +31,7 @@ async function scan(page: Page, addresses: string[]): Promise<void> {
 
 const addressesOf = async (page: Page, area: 'shop' | 'admin', given = {}): Promise<string[]> => {
   const routes = await routesOf(await applicationOn(page), area, given);
-  return routes.filter(({ isBuilt }) => isBuilt).map(({ address }) => address);
+  return routes.map(({ address }) => address);
 };
 
 it('of Brixo’s phone shop', async () => {

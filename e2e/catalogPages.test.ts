@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
-import { button } from './roads';
-import { openOffice } from './staff';
+import { button, openMenu } from './roads';
+import { openOffice, paint } from './staff';
 
 const { open, takeProblems } = useApplication();
 
@@ -57,6 +57,51 @@ it('builds a kiosk page of sections and blocks, and removes only the section tha
     'Klassikere',
   ]);
   expect(elements.at(-1)).toMatchObject({ template: 'T3c', items: [{ id_ref: expect.any(String) as string }] });
+  await page.close();
+}, 120_000);
+
+it('gives a dish of the page the picture that customers see', async () => {
+  const page = await openOffice(open, 'catalogPages', { tenantId: 100, shopNumber: '11415' });
+  await page.getByRole('link', { name: 'Burgere ( kiosk ) - 100' }).click();
+  await button(page, 'Rediger').click();
+  await page.getByLabel('Navn', { exact: true }).fill('Burgere fra grillen');
+  await button(page, 'Varernes billeder').click();
+  const dialog = page.getByRole('dialog').filter({ hasText: 'Varernes billeder' });
+  for (const name of ['bøf.png', 'løg.png']) {
+    await dialog.locator('[type=file]').setInputFiles(await paint(page, name));
+    await button(dialog, name).first().click();
+  }
+  await button(dialog, 'Flyt løg.png').press('ArrowUp');
+
+  // Another dish would take the place of what is chosen.
+  await dialog.getByLabel('Vare', { exact: true }).press('ArrowDown');
+  await page.getByRole('option', { name: 'Sprød kylling' }).click();
+  await button(page, 'Bliv her').click();
+  await button(dialog, 'OK').click();
+  await dialog.waitFor({ state: 'detached' });
+  expect(await page.getByLabel('Navn', { exact: true }).inputValue(), 'what was typed before').toBe(
+    'Burgere fra grillen',
+  );
+
+  const phone = await open('/open/100/mobileBrowser');
+  await openMenu(phone, 'Vesterbro', 'Afhent i restaurant');
+  const tile = phone.locator('.tile', { hasText: 'Klassisk med cheddar' });
+  const source = await tile.locator('img').first().getAttribute('src');
+  expect(decodeURI(source!)).toContain('8T5/løg_thumb.png');
+  await Promise.all([page.close(), phone.close()]);
+}, 120_000);
+
+it('makes a new page to be edited, and one copy however often the button is pressed', async () => {
+  const page = await openOffice(open, 'catalogPages');
+  const pages = page.locator('.master-list');
+  await pages.getByRole('link', { name: 'Dessert', exact: true }).click();
+  await button(page, 'Kopiér').dblclick();
+  await page.getByRole('heading', { name: 'Dessert-copy' }).waitFor();
+  await button(page, 'Ny side').click();
+  await page.getByRole('heading', { name: 'NEW CATALOG' }).waitFor();
+  await button(page, 'Gem ændringer').click();
+  await page.getByText('Siden er gemt.').waitFor();
+  expect(await pages.getByRole('link', { name: /copy|NEW/ }).allInnerTexts()).toEqual(['Dessert-copy', 'NEW CATALOG']);
   await page.close();
 }, 120_000);
 

@@ -2,6 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
+import { goToLastQuestions } from './orderedAhead';
 import { button } from './roads';
 
 const { open } = useApplication();
@@ -52,9 +53,13 @@ it('tells which days the shops are closed over Easter', async () => {
   ]);
 });
 
-it('opens the page at the part that a link names', async () => {
-  const page = await openShop(3);
-  await page.getByRole('link', { name: 'Info om allergener' }).click();
+it.each([
+  [2, 'Info om allergener'],
+  [3, 'Info om allergener'],
+  [5, 'Allergener'],
+])('leads from the footer to what is said of allergens, at tenant %s', async (tenantId, label) => {
+  const page = await openShop(tenantId);
+  await footer(page).getByRole('link', { name: label }).click();
   const title = heading(page, 'Info om allergener');
   await title.waitFor();
   await expect.poll(async () => (await title.boundingBox())?.y, { timeout: 20_000 }).toBeLessThan(desk.height / 2);
@@ -76,4 +81,20 @@ it.each([
     await page.keyboard.press('Escape');
     await dialog.waitFor({ state: 'detached' });
   }
+});
+
+it('lets customers read and accept the trading conditions in the middle of an order', async () => {
+  const page = await goToLastQuestions(open, 3);
+  await page.getByLabel('Jeg giver samtykke').check();
+  await button(page, 'Betal ved afhentning').click();
+  const accepted = page.getByLabel('Jeg har læst og accepterer');
+  const dialog = page.getByRole('dialog');
+  const read = async (answer: string) => {
+    await page.getByRole('button', { name: /handelsbetingelser$/ }).click();
+    await dialog.getByRole('heading', { name: 'Depositum på termokasser' }).waitFor();
+    await button(dialog, answer).click();
+    await dialog.waitFor({ state: 'detached' });
+    return accepted.isChecked();
+  };
+  expect([await read('Accepter'), await read('Annuller')]).toEqual([true, false]);
 });

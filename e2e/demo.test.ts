@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import { seriousFindings, untilStill, useApplication } from './application';
 import { button, chooseShop, ordersAt, pay, reloadAt } from './roads';
 
-const { open } = useApplication({ settings: { pointOfSaleDelay: 0 } });
+const { open, takeProblems } = useApplication({ settings: { pointOfSaleDelay: 0 } });
 const desktop = { width: 1280, height: 800 };
 const phone = { width: 360, height: 740 };
 
@@ -67,6 +67,22 @@ it('speaks Danish too, on the page that is open and after a reload', async () =>
   await reloadAt(button(page, /^Til betaling/));
   await page.getByLabel('Sprog').selectOption('English');
   await button(page, /^Check out/).waitFor();
+});
+
+it('says from when on a restaurant can be ordered from, also to those who try before', async () => {
+  const page = await openMenu(desktop, 'Riverside');
+  await page.getByText('The restaurant opens at 16:00. You can order then.').waitFor();
+  await button(page, 'Margherita').click();
+  await button(page, /^Check out/).click();
+  await page.getByText('The restaurant takes no orders for that time').waitFor();
+  expect(takeProblems().join()).toContain('OrderPickupTimeInvalidError');
+});
+
+it('asks a guest who begins with the menu first where they will eat', async () => {
+  const page = await open('/open/1/kiosk', { width: 1080, height: 1920 });
+  await page.getByRole('link', { name: 'Drinks' }).click();
+  await button(page, 'Eat here').click();
+  await page.getByRole('heading', { name: 'Mains' }).waitFor();
 });
 
 it('says when a restaurant takes no more orders, and leads to another one', async () => {

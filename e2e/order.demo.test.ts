@@ -54,6 +54,7 @@ it('sells a menu on a phone, and goes on where the customer was after every relo
   await isFine(page);
   await button(page, /Medium menu/i).click();
   await heading(page, 'Make it yours').waitFor();
+  await page.locator('.wizard label', { hasText: 'Pickles' }).click();
   await isFine(page);
   await button(page, 'Next').click();
   await page.locator('.wizard label', { hasText: 'Lemonade' }).click();
@@ -62,6 +63,7 @@ it('sells a menu on a phone, and goes on where the customer was after every relo
   await button(page, 'Finish').click();
   await page.getByRole('link', { name: 'Your order' }).click();
   await page.getByText('Lemonade', { exact: true }).waitFor();
+  await page.getByText('- Pickles (left out)').waitFor();
   expect(await cola.count()).toBe(0);
 
   await button(page, 'Check out').click();

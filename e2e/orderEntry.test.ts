@@ -33,13 +33,18 @@ async function priceOnPhone(): Promise<string> {
 it('charges what the shop charges, once, and keeps what was typed until then', async () => {
   const price = await priceOnPhone();
   const page = await openOffice(open, 'newOrder');
+  // Past the menu, itself a stop in some browsers, and the close button to the customer.
+  await search(page).focus();
+  const name = page.getByLabel('Navn');
+  const isThere = () => name.evaluate((field) => field === document.activeElement);
+  for (let tabs = 0; tabs < 3 && !(await isThere()); tabs += 1) await page.keyboard.press('Tab');
+  await page.keyboard.type('Åse Østergaard');
   await add(page, 'Murermester Menu');
   await page.getByLabel('Stor', { exact: true }).check();
   await page.getByRole('radio', { name: 'Jordbærshake' }).check();
   await page.getByRole('group', { name: 'Dip' }).getByLabel('+ Chilidip').click();
   const sum = page.locator('.new-order .sum');
   await expect.poll(() => sum.innerText()).toBe(`${price},00`);
-  await page.getByLabel('Navn').fill('Åse Østergaard');
   await page.reload();
   await expect.poll(() => page.getByLabel('Navn').inputValue()).toBe('Åse Østergaard');
 
@@ -81,7 +86,7 @@ it('makes twenty orders at once, for another shop', async () => {
   await dialog.getByLabel('Phone number').fill('12345678');
   expect(await seriousFindings(page)).toEqual([]);
   await button(dialog, 'Save').click();
-  await add(page, 'Softice');
+  await add(page, 'Svenden');
   await button(page, 'Send Orders').dblclick();
   await page.getByText('X 20').waitFor({ state: 'detached' });
   expect(await ordersAt(page, '6_1002', 'twenty@example.com')).toHaveLength(20);

@@ -1,11 +1,21 @@
 /** Food for Saturday is paid now or when it is fetched; afterwards there are letters, an invoice, and changes. */
+import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { defaultSettings } from '../server/settings';
 import { seriousFindings, useApplication } from './application';
-import { goToLastQuestions, heading } from './orderedAhead';
+import { goToLastQuestions, heading, payAtPickup } from './orderedAhead';
 import { button, ordersAt, pay } from './roads';
+import { openOffice } from './staff';
 
 const { ask, open, takeProblems } = useApplication();
+
+async function writeToShop(page: Page, { extId }: { extId: string }, message: string): Promise<void> {
+  await page.goto(new URL(`/order-messages/${extId}`, page.url()).href);
+  await page.getByLabel('Din besked').fill(message);
+  await page.getByLabel('Jeg giver samtykke').check();
+  await button(page, 'Send').click();
+  await page.getByRole('listitem').filter({ hasText: message }).waitFor();
+}
 
 it.each([
   ['Marvik', 2],
@@ -41,38 +51,26 @@ it('tells customers who want to pay at pickup that they have paid already', asyn
   await page.waitForURL('**/stand-in/payment/**');
   await page.request.post(page.url(), { form: { answer: 'pay' }, maxRedirects: 0 });
   await page.goto(href);
-  await page.getByLabel('Jeg giver samtykke').check();
-  await button(page, 'Betal ved afhentning').click();
-  await page.getByLabel('Jeg har læst og accepterer').check();
-  await button(page, 'Fortsæt').click();
-  await heading(page, 'Tak for din bestilling').waitFor();
+  await payAtPickup(page);
   await page.getByText('Din ordre var allerede betalt').waitFor();
   expect(takeProblems().filter((problem) => !/409|OrderIsSent/.test(problem))).toEqual([]);
 });
 
 it('takes an order that is paid at pickup, its messages, and its invoice on one page', async () => {
   const page = await goToLastQuestions(open, 2);
-  await page.getByLabel('Jeg giver samtykke').check();
-  await button(page, 'Betal ved afhentning').click();
-  await page.getByLabel('Jeg har læst og accepterer').check();
-  await button(page, 'Fortsæt').click();
-  await heading(page, 'Tak for din bestilling').waitFor();
+  await payAtPickup(page);
 
   const [order] = (await ordersAt(page, '2_1651', 'mette@example.com')) as unknown as { id: number; extId: string }[];
-  await page.goto(new URL(`/order-messages/${order!.extId}`, page.url()).href);
-  await page.getByLabel('Din besked').fill('Er der lys med til kagen?');
-  await page.getByLabel('Jeg giver samtykke').check();
-  await button(page, 'Send').click();
-  await page.getByRole('listitem').filter({ hasText: 'Er der lys med til kagen?' }).waitFor();
+  await writeToShop(page, order!, 'Er der lys med til kagen?');
   expect(await page.getByLabel('Din besked').inputValue()).toBe('');
   expect(await seriousFindings(page)).toEqual([]);
 
   const headers = { 'x-tenant-id': '2' };
-  const signIn = await page.request.post(new URL('/api/authentication', page.url()).href, {
+  const session = await page.request.post(new URL('/api/authentication', page.url()).href, {
     headers,
     data: { strategy: 'local', shopNumber: '2_1651', password: defaultSettings.demoPassword },
   });
-  const { accessToken } = (await signIn.json()) as { accessToken: string };
+  const { accessToken } = (await session.json()) as { accessToken: string };
   const staff = { ...headers, authorization: accessToken };
   await page.request.post(new URL('/api/invoices', page.url()).href, { headers: staff, data: { orderId: order!.id } });
   const [invoice] = await ask<{ extId: string }[]>(`/invoices?orderId=${order!.id}`, staff);
@@ -80,4 +78,46 @@ it('takes an order that is paid at pickup, its messages, and its invoice on one 
   await page.getByText('Fakturadato').waitFor();
   const paper = (await page.pdf({ format: 'A4' })).toString('latin1');
   expect(paper.match(/\/Type\s*\/Page\b/g)).toHaveLength(1);
+});
+
+it.each([
+  ['Marvik', 2, '1651'],
+  ['Lundo', 3, '1303'],
+  ['Kestrup', 5, '501'],
+])('%s: staff change what is ordered and who fetches it, and answer the customer', async (_brand, tenant, shop) => {
+  const page = await goToLastQuestions(open, tenant);
+  await payAtPickup(page);
+  const [order] = (await ordersAt(page, `${tenant}_${shop}`, 'mette@example.com')) as unknown as { extId: string }[];
+
+  const office = await openOffice(open, `orders/${order!.extId}`, { tenantId: tenant, shopNumber: shop });
+  const save = async () => {
+    await button(office, 'Gem ændringer').click();
+    await office.getByRole('textbox', { name: 'Angiv dit navn' }).fill('Søren');
+    await button(office.getByRole('dialog'), 'Ok').click();
+  };
+  const edit = () => button(office, 'Rediger').first().click();
+
+  await edit();
+  await button(office, 'Rediger varer').click();
+  await button(office, 'En mere').click();
+  await heading(office, '2 x Ostefad').waitFor();
+  await save();
+  await office.locator('.order-card', { hasText: /2\s*Ostefad/ }).waitFor();
+
+  await edit();
+  await office.getByRole('button', { name: 'Rediger', exact: true }).nth(1).click();
+  await office.getByLabel('Navn').fill('Mette Madsen');
+  const repeated = office.getByLabel('Gentag e-mail');
+  if (await repeated.count()) await repeated.fill('mette@example.com');
+  await save();
+  await office.locator('.order-card').getByText('Mette Madsen').waitFor();
+
+  await writeToShop(page, order!, 'Er der nødder i?');
+  await office.reload();
+  await button(office, 'Svar kunden').click();
+  await office.getByRole('dialog').getByRole('textbox').fill('Nej, slet ingen.');
+  await button(office.getByRole('dialog'), 'Send').click();
+  await office.getByText('Nej, slet ingen.').waitFor();
+  await page.reload();
+  await page.getByRole('listitem').filter({ hasText: 'Nej, slet ingen.' }).waitFor();
 });

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
 import { button, startOrder } from './roads';
-import { openOffice } from './staff';
+import { openOffice, paint } from './staff';
 
 const { open, takeProblems } = useApplication();
 
@@ -18,16 +18,6 @@ async function openProduct(name: string, isBeta = false): Promise<Page> {
   return page;
 }
 
-/** A picture of one colour, painted by the browser. */
-const paint = (page: Page): Promise<string> =>
-  page.evaluate(() => {
-    const canvas = Object.assign(document.createElement('canvas'), { width: 1600, height: 1000 });
-    const context = canvas.getContext('2d')!;
-    context.fillStyle = '#b0413e';
-    context.fillRect(0, 0, 1600, 1000);
-    return canvas.toDataURL('image/png').split(',')[1]!;
-  });
-
 it('shows customers the price and the picture that staff have given a dish', async () => {
   const office = await openProduct('Appelsinvand');
   await button(office, 'Rediger').click();
@@ -35,8 +25,7 @@ it('shows customers the price and the picture that staff have given a dish', asy
   await button(office, 'Vælg billeder').click();
   const dialog = office.getByRole('dialog');
   await dialog.getByPlaceholder('Søg efter et billede').waitFor();
-  const buffer = Buffer.from(await paint(office), 'base64');
-  await dialog.locator('[type=file]').setInputFiles({ name: 'rød sodavand.png', mimeType: 'image/png', buffer });
+  await dialog.locator('[type=file]').setInputFiles(await paint(office, 'rød sodavand.png'));
   await button(dialog, 'rød sodavand.png').first().click();
   await button(dialog, 'Flyt rød sodavand.png').press('ArrowUp');
   await button(dialog, 'OK').click();

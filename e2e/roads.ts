@@ -102,18 +102,18 @@ export interface OrderAtShop {
   receiptLines: { name: string }[];
 }
 
-/** A customer's orders as the staff of the shop see them. A shop is its tenant's id, "_" and its number. */
+/** A customer's orders as the staff of the shop see them, the oldest first. A shop is its tenant's id, "_" and its number. */
 export async function ordersAt(page: Page, shop: string, email: string): Promise<OrderAtShop[]> {
   const api = new URL('/api', page.url()).href;
   const headers = { 'x-tenant-id': shop.split('_')[0]! };
   const credentials = { strategy: 'local', shopNumber: shop, password: defaultSettings.demoPassword };
   const signIn = await page.request.post(`${api}/authentication`, { headers, data: credentials });
   const { accessToken } = (await signIn.json()) as { accessToken: string };
-  const answer = await page.request.get(`${api}/orders?$limit=500&$sort[id]=1`, {
+  const answer = await page.request.get(`${api}/orders?$limit=500&$sort[id]=-1`, {
     headers: { ...headers, authorization: accessToken },
   });
   const { data } = (await answer.json()) as { data: OrderAtShop[] };
-  return data.filter(({ customerDetails }) => customerDetails.email === email);
+  return data.filter(({ customerDetails }) => customerDetails.email === email).reverse();
 }
 
 /** Of each order the lines of the receipt, and how many kroner were paid. */

@@ -33,7 +33,6 @@ export interface Route {
   address: string;
   /** Which screen the table names; unknown where the page began. */
   screen: string | undefined;
-  isBuilt: boolean;
 }
 
 const samples = { action: 'accept', type: 'menu', pickupDate: '2027-01-05', membership: 'VorlenPLUS%20Basic' };
@@ -47,8 +46,7 @@ export async function routesOf(
   const routes = await running.evaluate(({ $router }) =>
     $router.getRoutes().map(({ path, components }) => {
       const screen = components?.default;
-      if (typeof screen !== 'function') return { path, screen: undefined, isBuilt: true };
-      return { path, screen: screen.name, isBuilt: 'isBuilt' in screen && Boolean(screen.isBuilt) };
+      return { path, screen: typeof screen === 'function' ? screen.name : undefined };
     }),
   );
   const categoryId = await running.evaluate(({ $store }) => $store.getters.productCatalog?.categories[0]?.extId);

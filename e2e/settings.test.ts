@@ -4,7 +4,7 @@ import type { ServerData } from '@/domain/records/serverData';
 import type { Shop } from '@/domain/records/shop';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { seriousFindings, useApplication } from './application';
-import { button } from './roads';
+import { button, reloadAt } from './roads';
 import { openOffice } from './staff';
 
 const { ask, open, takeProblems } = useApplication();
@@ -98,6 +98,38 @@ it('corrects a text, takes a function away and closes the site: customers meet i
   await shop.close();
   await office.close();
 }, 180_000);
+
+it('begins a language, and offers it to customers before every text is translated', async () => {
+  const demo = { tenantId: 1, shopNumber: '1' };
+  const page = await openOffice(open, 'localizationSettings', demo);
+  await button(page, 'New language').click();
+  await page.getByLabel('Language code').fill('de');
+  await page.getByLabel('Language name').fill('Deutch');
+  await page.getByLabel('Customers can choose').click();
+  await button(page, 'Save').click();
+  await button(page, 'Rename Deutch').click();
+  await page.getByLabel('Language name').fill('Deutsch');
+  await button(page, 'Save').click();
+  await button(page, 'Deutsch de').click();
+  await page.getByLabel('Search the texts').fill('choose the restaurant');
+  await page.getByLabel('Deutsch: Choose the restaurant').first().fill('Restaurant wählen');
+  await button(page, 'Save texts').click();
+  await page.getByText('The change is saved.').first().waitFor();
+
+  const shop = await open('/open/1/browser', desk);
+  await shop.getByRole('combobox').selectOption('Deutsch');
+  await reloadAt(shop.getByText('Restaurant wählen').first());
+  await shop.getByText('No restaurant chosen yet').waitFor();
+
+  await page.getByLabel('In use: Deutsch').click();
+  await soon(() => page.getByLabel('In use: Deutsch').isChecked()).toBe(false);
+  const next = await open('/open/1/browser', desk);
+  await next.getByText('Choose the restaurant').first().waitFor();
+  expect(await next.getByRole('combobox').innerText()).not.toContain('Deutsch');
+  await shop.close();
+  await next.close();
+  await page.close();
+}, 120_000);
 
 it('saves nothing from a page that could not load, and puts a switch back that could not be saved', async () => {
   const page = await openOffice(open, 'orders', lundo);

@@ -19,7 +19,7 @@ function largeMenu(now: Date) {
 }
 const { open } = useApplication({ seed: largeMenu });
 
-it('lists and searches 2,000 products without a freeze', async () => {
+it('lists, searches and offers 2,000 products without a freeze', async () => {
   const page = await open('/open/6/admin', { width: 1280, height: 900 });
   await signInAtOffice(await applicationOn(page), 6);
   await page.goto(new URL('/admin/products/', page.url()).href);
@@ -34,6 +34,15 @@ it('lists and searches 2,000 products without a freeze', async () => {
   };
   const steps: Record<string, () => Promise<unknown>> = {
     leave: () => running.evaluate(({ $router }) => $router.push('/admin/priceRules')),
+    openRule: async () => {
+      await page.getByRole('button', { name: 'Ny prisregel' }).click();
+      // The last row of the dialog, after the list of products.
+      await page.getByRole('dialog').locator('.jse-main').waitFor();
+    },
+    closeRule: async () => {
+      await page.keyboard.press('Escape');
+      await page.getByRole('dialog').waitFor({ state: 'detached' });
+    },
     open: async () => {
       await running.evaluate(({ $router }) => $router.push('/admin/products/'));
       await page.getByPlaceholder('Søg efter en vare').waitFor();

@@ -17,9 +17,10 @@ export async function openOffice(
   return page;
 }
 
+/** In Danish, or in English. */
 export async function signIn(page: Page, shopNumber: string): Promise<void> {
-  await page.getByLabel('Butiksnummer').fill(shopNumber);
-  await page.getByLabel('Adgangskode').fill(defaultSettings.demoPassword);
+  await page.getByLabel(/^(Butiksnummer|Shop number)/).fill(shopNumber);
+  await page.getByLabel(/^(Adgangskode|Password)/).fill(defaultSettings.demoPassword);
   await page.keyboard.press('Enter');
 }
 
@@ -39,4 +40,16 @@ export async function expireSignIn(page: Page): Promise<void> {
     const isRefused = authorization === expired;
     return isRefused ? route.fulfill({ status: 401, json: { code: 401 } }) : route.fallback();
   });
+}
+
+/** A picture of one colour to be uploaded, painted by the browser. */
+export async function paint(page: Page, name: string): Promise<{ name: string; mimeType: string; buffer: Buffer }> {
+  const data = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1600, height: 1000 });
+    const context = canvas.getContext('2d')!;
+    context.fillStyle = '#b0413e';
+    context.fillRect(0, 0, 1600, 1000);
+    return canvas.toDataURL('image/png').split(',')[1]!;
+  });
+  return { name, mimeType: 'image/png', buffer: Buffer.from(data, 'base64') };
 }

@@ -8,6 +8,10 @@ const { open } = useApplication();
 
 async function looks(page: Page): Promise<string[]> {
   await page.locator('main h1').first().waitFor();
+  // Long forms are drawn bit by bit.
+  let drawn = 0;
+  const isWhole = async () => drawn === (drawn = await page.locator('#APPROOT *').count());
+  await expect.poll(isWhole, { interval: 500 }).toBe(true);
   await untilStill(page);
   return page.evaluate(() => {
     const properties = ['font', 'color', 'background-color', 'border', 'padding', 'margin', 'display', 'cursor'];

@@ -65,11 +65,13 @@ it('shows an order of another brand as its own shop sees it', async () => {
   const page = await openOffice(open, 'ordercontrolpanel/');
   await button(page, 'Ordrenumre').click();
   const numbers = page.getByLabel('Search by Order Number');
-  await numbers.fill('VO101005 XX1');
+  await numbers.fill('VO101005 BX101002 XX1');
   await numbers.press('Enter');
   await page.getByText('Ikke fundet: XX1').waitFor();
   await button(page.locator('.dense-table'), 'VO101005').click();
-  await button(page, 'Se som butikken').click();
+  // Past the other orders, to what is done about this one.
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
   const dialog = page.getByRole('dialog');
   await dialog.getByText('Ordrenr. VO101005').waitFor();
   await dialog.getByText(/^Vorlen /).waitFor();

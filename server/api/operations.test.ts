@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import type { Synchronisation, SynchronisationItem } from '@/domain/records/synchronisation';
 import { dayOf } from '../days';
 import { useServer } from '../testServer';
 
@@ -62,4 +63,29 @@ it('takes a test payment in parts, never more than was paid, and not in producti
   settings.environment = 'p-env';
   expect((await post('/payments/init', { amount: 100 })).status).toBe(403);
   settings.environment = 'a-env';
+});
+
+it('takes over a raised price and gives the old one back, but leaves a price that staff have set since', async () => {
+  const headers = await signIn();
+  const runs: Synchronisation[] = (await ask('/synchronisation', { headers })).body;
+  const items = runs.flatMap(({ id, parsedData }) => parsedData.items.map((item) => ({ ...item, run: id })));
+  const priceOf = async (id: string): Promise<number> =>
+    (await ask('/product-catalog')).body.products.find((product: { id: string }) => product.id === id).price;
+  const setTo = async (status: string, { run, productId }: (typeof items)[number]) => {
+    await ask(`/synchronisation/${run}`, { method: 'PUT', headers, body: { updatedData: [{ productId, status }] } });
+    return priceOf(productId);
+  };
+  const setByStaff = ({ productId }: SynchronisationItem) =>
+    ask(`/products/${productId}`, { method: 'PUT', headers, body: { price: 120 } });
+
+  const raised = items.find(({ priceDiff }) => priceDiff)!;
+  expect(await setTo('approved', raised)).toBe(raised.price);
+  expect(await setTo('dismissed', raised)).toBe(raised.price_1);
+  await setTo('approved', raised);
+  await setByStaff(raised);
+  expect(await setTo('dismissed', raised)).toBe(120);
+
+  const same = items.find(({ priceDiff, productId }) => !priceDiff && productId !== raised.productId)!;
+  await setByStaff(same);
+  expect(await setTo('approved', same)).toBe(120);
 });

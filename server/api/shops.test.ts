@@ -1,4 +1,6 @@
 import { expect, it } from 'vitest';
+import { createServer } from '../app';
+import { defaultSettings } from '../settings';
 import { useServer } from '../testServer';
 
 const { ask, signIn } = useServer();
@@ -26,6 +28,20 @@ it.each([
   const [field] = Object.keys(body);
   const answer = await ask(shop, { method: 'PUT', body, headers });
   expect([answer.status, Object.keys(answer.body.data.validationResult)]).toEqual([400, [field]]);
+});
+
+it('takes changes of a shop whose number is shorter than new ones may be', async () => {
+  const server = await createServer();
+  const headers: Record<string, string> = { 'x-tenant-id': '1' };
+  const credentials = { strategy: 'local', shopNumber: '1_1', password: defaultSettings.demoPassword };
+  const signedIn = await server.inject({ url: '/api/authentication', method: 'POST', headers, payload: credentials });
+  headers['authorization'] = signedIn.json<{ accessToken: string }>().accessToken;
+  const [first] = (await server.inject({ url: '/api/shops', headers })).json<{ id: string; shopNumber: string }[]>();
+  const change = (payload: object) =>
+    server.inject({ url: `/api/shops/${first!.id}`, method: 'PUT', headers, payload: { ...first, ...payload } });
+  expect((await change({ offersHeatableFood: true })).statusCode).toBe(200);
+  expect((await change({ shopNumber: '12' })).statusCode).toBe(400);
+  await server.close();
 });
 
 it('lets the staff of a shop that was added sign in', async () => {

@@ -1,3 +1,4 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { getDeliveryMethodKeys } from '@/domain/delivery/deliveryMethod';
 import type { OpeningHoursByWeekDay, Shop, ShopOptionSettings } from '@/domain/records/shop';
@@ -30,7 +31,7 @@ export function serveShops(api: FastifyInstance, { storage, settings }: Context)
     staffOf(request);
     const shop = found(shops(request).get(id));
     const given = writtenFields(fields);
-    refuseInvalid(validateInputs({ ...shop, ...given }, rules));
+    refuseInvalid(validateInputs(given, rulesOfChanged(shop, given)));
     return found(shops(request).patch(id, given));
   }
   api.put<{ Params: { id: string }; Body: Partial<Shop> }>('/shops/:id', (request) =>
@@ -134,6 +135,15 @@ const rules: Rules = {
     ),
   ],
 };
+
+/** What a shop has had all along keeps nobody from changing the rest of it: some numbers are shorter than new ones. */
+const rulesOfChanged = (shop: Partial<Shop>, given: Partial<Shop>): Rules =>
+  Object.fromEntries(
+    Object.entries(rules).filter(([name]) => {
+      const field = name as keyof Shop;
+      return field in given && !isDeepStrictEqual(given[field], shop[field]);
+    }),
+  );
 
 /** The shop's account at the point of sale is no option to be listed. */
 const openOptions = ({ shopOptions }: StoredShop): ShopOptionSettings => without(shopOptions ?? {}, 'onlinePosHQ');

@@ -76,9 +76,11 @@ export function serveSynchronisations(api: FastifyInstance, { storage }: Context
       const items = run.parsedData.items.map((item) => {
         const status = reviewed.get(item.productId) ?? item.status;
         if (status === item.status) return item;
-        const product = products.get(item.productId);
-        // Whoever takes an approval back gets the old price back.
-        const price = status === 'approved' ? item.price : item.status === 'approved' ? item.price_1 : undefined;
+        // A price that the till has left alone says nothing about one that staff have set since.
+        const product = item.priceDiff ? products.get(item.productId) : undefined;
+        // Whoever takes an approval back gets the old price back, unless staff have set another one since.
+        const isTaken = item.status === 'approved' && product?.price === item.price;
+        const price = status === 'approved' ? item.price : isTaken ? item.price_1 : undefined;
         if (product && price !== undefined) {
           products.patch(product.id, { price, priceStructure: { ...product.priceStructure, defaultPrice: price } });
         }

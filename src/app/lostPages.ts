@@ -2,6 +2,7 @@
 import type { App } from 'vue';
 import { START_LOCATION } from 'vue-router';
 import type { Router } from 'vue-router';
+import { danishOr } from '@/services/i18n';
 import type { Store } from '@/store/core';
 import { reportFailure } from './failures';
 
@@ -11,7 +12,10 @@ export const isLost = (error: unknown): boolean => lost.test(String(error));
 
 export const tellOfLostPart = (store: Store): Promise<unknown> =>
   store.dispatch('ADD_GLOBAL_ERROR', {
-    friendlyMessage: 'Siden kunne ikke hentes. Tjek din forbindelse, og prøv igen.',
+    friendlyMessage: danishOr(
+      'Siden kunne ikke hentes. Tjek din forbindelse, og prøv igen.',
+      'The page could not be loaded. Check your connection and try again.',
+    ),
   });
 
 export function followFailedNavigations(app: App, router: Router, store: Store): void {

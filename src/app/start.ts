@@ -1,10 +1,11 @@
 import { createApp } from 'vue';
 import type { App, ComponentPublicInstance } from 'vue';
+import type { Router } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
 import { appClock } from '@/domain/time/appClock';
 import { phone } from '@/platform/phone';
-import { i18n } from '@/services/i18n';
+import { danishOr, i18n } from '@/services/i18n';
 import { getStore } from '@/store';
 import type { Store } from '@/store/core';
 import '@/styles/base.css';
@@ -35,7 +36,11 @@ function setRuntimeFlags(): void {
 /** Whatever fails here leaves the page empty; the reporter then offers to reload. */
 export async function mountApplication(): Promise<void> {
   const isBackOffice = window.location.pathname.startsWith('/admin');
-  const loadRouter = async () => (await import('@/router')).buildRouter();
+  const loadRouter = async () => {
+    const built = await (await import('@/router')).buildRouter();
+    loadFirstScreen(built);
+    return built;
+  };
   const [store, router] = await Promise.all([getStore(), loadRouter(), isBackOffice || loadTemplateRoot()]);
   await removeExpiredSelections(store);
   if (!isBackOffice) await removeLostProducts(store);
@@ -51,6 +56,12 @@ export async function mountApplication(): Promise<void> {
   if (monitoring?.enabled && monitoring.hostname) {
     void import('./monitoring/agent').then(({ startMonitoring }) => startMonitoring(router, monitoring));
   }
+}
+
+/** It comes while the store is built. The first navigation asks for it again, and reports what fails. */
+function loadFirstScreen({ options, resolve }: Router): void {
+  const screen = resolve(options.history.location).matched.at(-1)?.components?.['default'];
+  if (typeof screen === 'function') void (screen as () => Promise<unknown>)().catch(() => undefined);
 }
 
 /** Gifts are reserved for a time. One message tells of all that ran out while the customer was away. */
@@ -87,9 +98,13 @@ export async function removeLostProducts(store: Store): Promise<boolean> {
   const lost = store.getters.selections.length ? await store.dispatch('REMOVE_LOST_PRODUCTS') : [];
   if (!lost.length) return false;
   const { products } = store.state.main.productCatalogData;
-  const nameOf = (id: string) => products.find((product) => product.id === id)?.name ?? 'En af dine retter';
+  const nameOf = (id: string) =>
+    products.find((product) => product.id === id)?.name ?? danishOr('En af dine retter', 'One of your dishes');
   const names = [...new Set(lost.map(({ productId }) => nameOf(productId)))].join(', ');
-  const friendlyMessage = `${names} kan ikke længere købes og er taget ud af din kurv.`;
+  const friendlyMessage = danishOr(
+    `${names} kan ikke længere købes og er taget ud af din kurv.`,
+    `${names} can no longer be bought and has left your basket.`,
+  );
   void store.dispatch('ADD_GLOBAL_ERROR', { friendlyMessage });
   return true;
 }

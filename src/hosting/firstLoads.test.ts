@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { startFirstLoads } from './firstLoads';
+import { fetchApplication, startFirstLoads } from './firstLoads';
 import type { FirstLoads } from './firstLoads';
 
 const plan: FirstLoads = {
@@ -19,8 +19,10 @@ beforeEach(() => {
   vi.stubGlobal('fetch', fetched);
 });
 
-const start = (path: string, channel: string | null = null, tenantId = 100) =>
-  startFirstLoads({ tenantId, channel, path, traceId: 'ABCD1234' }, localStorage, plan);
+function start(path: string, channel: string | null = null, tenantId = 100) {
+  fetchApplication(plan);
+  return startFirstLoads({ tenantId, channel, path, traceId: 'ABCD1234' }, localStorage, plan);
+}
 const scripts = () => [...document.head.querySelectorAll('link')].map((link) => link.getAttribute('href'));
 const asked = () => fetched.mock.calls.map(([address]) => address);
 

@@ -23,10 +23,15 @@ export interface PageOwner {
   traceId: string;
 }
 
+const builtPlan = (globalThis as { FIRST_LOADS?: FirstLoads }).FIRST_LOADS;
+
+/** Its largest script is the last to arrive, and the same for every brand: so it goes before everything else. */
+export const fetchApplication = (plan = builtPlan): void => plan?.files.forEach(fetchAhead);
+
 export function startFirstLoads(
   owner: PageOwner,
   storage: StartupStorage,
-  plan = (globalThis as { FIRST_LOADS?: FirstLoads }).FIRST_LOADS,
+  plan = builtPlan,
 ): StartupGlobals['FIRST_ANSWERS'] {
   const tenant = plan?.tenants[owner.tenantId];
   if (!tenant) return undefined;
@@ -36,7 +41,7 @@ export function startFirstLoads(
 
   const { frame, home } = plan.templates[tenant.channels?.[owner.channel ?? ''] ?? tenant.template]!;
   const ofShop = owner.path.startsWith('/admin') ? [] : [...frame, ...(owner.path === '/' ? home : [])];
-  [...plan.files, ...tenant.files, ...ofShop].forEach(fetchAhead);
+  [...tenant.files, ...ofShop].forEach(fetchAhead);
   return answers;
 }
 

@@ -6,7 +6,7 @@
 import type { StartupGlobals } from '@/config/startupGlobals';
 import { getUrlParameterFromUrl, unescapeOnceMore } from './address';
 import { detectChannel } from './channel';
-import { startFirstLoads } from './firstLoads';
+import { fetchApplication, startFirstLoads } from './firstLoads';
 import type { TagGlobals } from './globals';
 import { addIcons, addMeta, showBetaElements } from './head';
 import { changeShopNumber, kioskStartAddress, shopNumberOf } from './kiosk';
@@ -21,6 +21,8 @@ export function preparePage(): void {
   const publish = (globals: StartupGlobals & TagGlobals): void => void Object.assign(window, globals);
 
   const inPhoneApp = Boolean(window.phoneBridge);
+  // The phone app has its files, and its server is another one.
+  if (!inPhoneApp) fetchApplication();
   const isProductionHost = () => settings.productionHosts.includes(window.location.hostname.toLowerCase());
   const environment = environmentOf(hostname);
   const tags = createTags(settings);
@@ -96,7 +98,6 @@ export function preparePage(): void {
     PAYMENT_PROCESSING_LOGIC_HANDLE: handle,
     FORCE_WHITE_SCREEN: Boolean(query('forceWhiteScreen')),
     customStorage: storage,
-    // The phone app has its files, and its server is another one.
     FIRST_ANSWERS: inPhoneApp ? undefined : startFirstLoads({ tenantId, channel, path, traceId }, storage),
 
     getUrlParameter: (name) => getUrlParameterFromUrl(window.location.search, name),

@@ -53,7 +53,9 @@ function enterBackOffice(store: Store, name: string, to: RouteLocationNormalized
 function enterShop(store: Store, name: string, address: string): string | true {
   flowSetting.set('shop');
   if (isBarred(store, name)) return '/admin';
-  const mustChoose = appconfig.tenantConfig.forceShopSelection && store.getters.globalSelectedShop === null;
+  // An order that staff change has its shop.
+  const { globalSelectedShop, orderEditMode } = store.getters;
+  const mustChoose = appconfig.tenantConfig.forceShopSelection && globalSelectedShop === null && !orderEditMode;
   if (!mustChoose || name === 'shopSelection') return true;
   store.commit('SET_REDIRECT_URL', address);
   return '/shop-selection';

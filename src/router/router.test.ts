@@ -142,6 +142,8 @@ describe('a customer', () => {
     const router = await routerFor(5);
     expect(await open(router, '/checkout?from=mail')).toBe('/shop-selection');
     expect(store.commit).toHaveBeenCalledWith('SET_REDIRECT_URL', '/checkout?from=mail');
+    // Staff who change an order stay with its shop.
+    expect(await open(await routerFor(5, '', { orderEditMode: true }), '/checkout')).toBe('/checkout');
   });
 
   it('sees no developer page in production', async () => {

@@ -1,9 +1,6 @@
 import { mount } from '@vue/test-utils';
 import { expect, it } from 'vitest';
 import { Comment, h } from 'vue';
-import { createMemoryHistory, createRouter } from 'vue-router';
-import { hasPage, startNavigation } from '@/platform/navigation';
-import type { RouteName } from '@/platform/navigation';
 import { screensOf } from './screens';
 
 const home = { render: () => h('main', 'Hjem') };
@@ -33,22 +30,14 @@ it('names a screen that has no element yet on the one around it, until it leaves
   expect(frame.querySelector('[data-screen]')).toBeNull();
 });
 
-it('shows a placeholder for a screen without a file', async () => {
-  const page = mount(await screen('Payment-gt2')(), { global: { stubs: ['RouterView'] } });
-  expect(page.text()).toContain('Payment-gt2');
-  expect(page.attributes('data-screen')).toBe('Payment-gt2');
-});
-
-it('tells which pages a shop has', () => {
-  const routes = ['Home-gt2', 'Payment-gt2'].map((name) => ({ path: `/${name}`, name, component: screen(name) }));
-  startNavigation(createRouter({ history: createMemoryHistory(), routes }));
-  const names = ['Home-gt2', 'Payment-gt2', 'Gone-gt2'] as unknown as RouteName[];
-  expect(names.map(hasPage)).toEqual([true, false, false]);
-});
-
 const tables = import.meta.glob<string>('./routes/*.ts', { query: '?raw', import: 'default', eager: true });
-it.each(Object.entries(tables))('%s lists in its patterns just the screens that it names', (_path, source) => {
-  const listed = [...source.matchAll(/\{([^{}]+)\}\.vue/g)].flatMap(([, names]) => names!.split(','));
-  const named = [...source.matchAll(/screen\('(.+?)'\)/g)].map(([, name]) => name);
-  expect(listed.sort()).toEqual([...new Set(named)].sort());
-});
+const built = Object.keys(import.meta.glob('@/components/**/*.vue')).map((path) => path.match(/([^/]+)\.vue$/)![1]!);
+it.each(Object.entries(tables))(
+  '%s lists in its patterns just the screens that it names, and all are there',
+  (_path, source) => {
+    const listed = [...source.matchAll(/\{([^{}]+)\}\.vue/g)].flatMap(([, names]) => names!.split(','));
+    const named = [...source.matchAll(/screen\('(.+?)'\)/g)].map(([, name]) => name);
+    expect(listed.sort()).toEqual([...new Set(named)].sort());
+    expect(listed.filter((name) => !built.includes(name))).toEqual([]);
+  },
+);

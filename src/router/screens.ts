@@ -1,4 +1,4 @@
-import { getCurrentInstance, h, onMounted, onUnmounted, onUpdated } from 'vue';
+import { getCurrentInstance, onMounted, onUnmounted, onUpdated } from 'vue';
 import type { Component, ComponentOptions } from 'vue';
 import type { RouteLocationNormalized } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
@@ -9,23 +9,16 @@ type Screen = () => Promise<Component>;
 
 /**
  * Gives a route table its function `screen(name)`, over the files that the table's own pattern lists.
- * A name without a file shows a placeholder, so a table is complete before its screens are.
  * A pattern that took every file would make each component a request of its own.
  */
 export const screensOf =
   (files: Record<string, File>) =>
   (name: string): Screen => {
-    const load = Object.entries(files).find(([path]) => path.endsWith(`/${name}.vue`))?.[1];
-    const open: Screen = async () =>
-      marked(load ? ((await load()) as { default: Component }).default : await placeholder(name), name);
-    // Whoever reads the route table at run time sees which screen a route names, and whether it is built.
-    return Object.defineProperties(open, { name: { value: name }, isBuilt: { value: Boolean(load) } });
+    const load = Object.entries(files).find(([path]) => path.endsWith(`/${name}.vue`))![1];
+    const open: Screen = async () => marked(((await load()) as { default: Component }).default, name);
+    // Whoever reads the route table at run time sees which screen a route names.
+    return Object.defineProperty(open, 'name', { value: name });
   };
-
-async function placeholder(name: string): Promise<Component> {
-  const { default: page } = await import('@/app/ScreenNotBuilt.vue');
-  return { render: () => h(page, { name }) };
-}
 
 const markedScreens = new WeakSet<object>();
 

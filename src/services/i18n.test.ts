@@ -7,13 +7,14 @@ beforeEach(() => {
   i18n.setCatalog('da', {
     a: { mail: 'Skriv til kontakt@brand.dk {nu}', hello: 'Hej {name}', orders: 'ingen | én ordre | {count} ordrer' },
   });
-  i18n.setCatalog('en', { a: { hello: 'Hello {name}' } });
+  i18n.setCatalog('en', { a: { hello: 'Hello {name}', orders: '' } });
 });
 
 it('shows the chosen language, then the brand’s own, then that a text is missing', () => {
   i18n.locale.value = 'en';
   expect(i18n.t('a.hello', { name: 'Åse' })).toBe('Hello Åse');
   expect(i18n.t('a.mail')).toBe('Skriv til kontakt@brand.dk {nu}');
+  expect(i18n.tc('a.orders', 1)).toBe('én ordre');
   expect([i18n.t('a.none'), i18n.t('a'), i18n.t('a.constructor.name')]).toEqual(Array(3).fill('Translation missing!'));
 });
 

@@ -23,7 +23,8 @@ export function createI18n(fallbackLocale: string, missing = 'Translation missin
       );
     return typeof text === 'string' ? text : undefined;
   };
-  const text = (key: string): string => find(locale.value, key) ?? find(fallbackLocale, key) ?? missing;
+  // A new language begins with empty texts: what nobody has translated yet shows in the shop's own.
+  const text = (key: string): string => find(locale.value, key) || (find(fallbackLocale, key) ?? missing);
   // A name that nobody gave stays as it stands: texts may hold braces of their own.
   const fill = (text: string, params: Params): string =>
     text.replace(/\{(\w+)\}/g, (all, name: string) => String(params[name] ?? all));
@@ -53,6 +54,10 @@ export function createI18n(fallbackLocale: string, missing = 'Translation missin
 export type I18n = ReturnType<typeof createI18n>;
 
 export const i18n = createI18n(appconfig.tenantConfig.locale);
+
+/** For the few texts that need no catalog: what went wrong must be told also when it could not be had. */
+export const danishOr = <Danish, English>(danish: Danish, english: English): Danish | English =>
+  i18n.locale.value === 'en' ? english : danish;
 
 declare module 'vue' {
   interface ComponentCustomProperties {

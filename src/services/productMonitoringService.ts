@@ -30,6 +30,7 @@ export const productMonitoringService = Object.freeze({
       httpClient.get('/product-monitoring', {
         params: { productIds, intervals, tenantId: appconfig.tenantId },
         headers: asAdmin(),
+        expects: 'record',
       }),
     ),
 });

@@ -1,3 +1,4 @@
+import { danishOr } from '@/services/i18n';
 import type { GlobalError } from './contracts/main';
 
 /** What the user reads for a failure's code; other codes are not shown. */
@@ -33,11 +34,33 @@ const errorCodeMessages: Readonly<Record<string, string>> = {
   InvalidProductDeleteError:
     'Only products that are not root, and not listed on admin and not in pending orders can be deleted',
   ResendEmailFailedError: 'Email re-sending failed',
+  PrepaidPaymentsDisabledForShop: 'Butikken tager ikke imod betaling på forhånd.',
+  PostpaidPaymentsDisabledForShop: 'Butikken tager ikke imod ordrer, der først betales ved afhentning.',
+};
+
+/** What customers of a shop that speaks English can meet. */
+const englishMessages: typeof errorCodeMessages = {
+  OrderCustomerNameUndefinedError: 'Please enter your name',
+  OrderCustomerEmailUndefinedError: 'Invalid e-mail',
+  OrderCustomerTelUndefinedError: 'Please enter your phone number',
+  OrderShopUndefinedError: 'Please choose a restaurant.',
+  ShopUndefinedError: 'Please choose a restaurant.',
+  OrderPickupTimeUndefinedError: 'Please choose a time',
+  OrderPickupTimeInvalidError: 'The restaurant takes no orders for that time',
+  OrderEmptyError: 'There is nothing in your order',
+  OrderPickupDateInvalidError: 'Something in your order can’t be had on that day, or it is too late to order it.',
+  ProductIsInactive: 'can no longer be bought',
+  OrderCapacityLimitReachedError: 'The restaurant is too busy to take your order.',
+  OrderAssortmentRuleBrokenError: 'Something in your order is not sold in this restaurant.',
+  PrepaidPaymentsDisabledForShop: 'This restaurant does not take payment in advance.',
+  PostpaidPaymentsDisabledForShop: 'This restaurant does not take orders that are paid on pickup.',
 };
 
 export function errorText({ errorCode, data }: GlobalError): string | undefined {
   if (errorCode === 'InvalidDataError') return invalidDataText(data?.validationResult);
-  return errorCode && Object.hasOwn(errorCodeMessages, errorCode) ? errorCodeMessages[errorCode] : undefined;
+  if (!errorCode || !Object.hasOwn(errorCodeMessages, errorCode)) return undefined;
+  const danish = errorCodeMessages[errorCode]!;
+  return danishOr(danish, englishMessages[errorCode] ?? danish);
 }
 
 /** The user has read why: a screen need not say more. */

@@ -10,7 +10,8 @@ import * as types from './types';
 export async function warmUpTranslations(store: Store): Promise<void> {
   const { lastLocale, specificCatalog } = store.getters;
   if (!isCacheUsable(store)) return refresh(store);
-  i18n.setCatalog(lastLocale, specificCatalog(lastLocale)!);
+  // The tenant's own language stands in for what the chosen one lacks.
+  for (const code of [appconfig.tenantConfig.locale, lastLocale]) i18n.setCatalog(code, specificCatalog(code)!);
   i18n.locale.value = lastLocale;
 }
 
@@ -24,16 +25,21 @@ function isCacheUsable({ getters }: Store): boolean {
   return age < limit && getters.tenantLocales.includes(locale) && isCached(locale) && isCached(getters.lastLocale);
 }
 
-async function refresh({ commit }: Store): Promise<void> {
+async function refresh(store: Store): Promise<void> {
+  const { commit } = store;
   const { locale } = appconfig.tenantConfig;
   await loadLocaleOnce();
   const languages = (await localizationService.getLocales()).filter(({ isDisabled }) => !isDisabled);
   const codes = languages.map(({ languageCode }) => languageCode);
-  commit(types.ADD_LOCALES, codes);
-  commit(types.ADD_KEYS_TO_CATALOGS, codes);
-  commit(types.ADD_CATALOG, localizationHelpers.localePair(locale, i18n.getCatalog(locale)));
-  commit(types.ADD_LAST_LOCALE, locale);
-  commit(types.ADD_LAST_LOCALE_ADMIN, locale);
-  commit(types.ADD_LANGUAGES, languages);
-  commit(types.SET_LAST_CATALOG_UPDATE_TIME, TimeBox.realNow().toISO().exec() ?? '');
+  // As one change: the store walks over its whole state after each.
+  store.patchState(() => {
+    commit(types.ADD_LOCALES, codes);
+    commit(types.ADD_KEYS_TO_CATALOGS, codes);
+    commit(types.ADD_LAST_LOCALE, locale);
+    commit(types.ADD_LAST_LOCALE_ADMIN, locale);
+    commit(types.ADD_LANGUAGES, languages);
+    commit(types.SET_LAST_CATALOG_UPDATE_TIME, TimeBox.realNow().toISO().exec() ?? '');
+    // Last, since each of them saves all that is there: a hundred kilobytes once, not six times.
+    commit(types.ADD_CATALOG, localizationHelpers.localePair(locale, i18n.getCatalog(locale)));
+  });
 }

@@ -30,7 +30,7 @@ export const shopsOf =
       shopNameAlias: `${chain} ${name}`,
       shopNumber,
       shopTelephoneNumber: `${telephone}${shopNumber.padStart(4, '0')}`,
-      shopAddress: { street, zip, city, country: 'DK', smileyAddress: `https://smiley.example/${shopNumber}` },
+      shopAddress: { street, zip, city, country: 'DK' },
       shopCoordinates,
       shopIsActive: true,
       shopTimeZone: 'Europe/Copenhagen',

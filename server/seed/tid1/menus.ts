@@ -20,8 +20,9 @@ function partsOf(number: number, dish: number): Pick<Dish, 'configurations' | 'g
   const at = 20_000 + number * 10;
   const size = at + 9;
   const inEachSize = (sides: number[], optionIndex: number) => [
-    group(at + 1 + optionIndex, 'checklist', sides, {
+    group(at + 1 + optionIndex, sides.length > 1 ? 'radiobuttons' : 'checklist', sides, {
       name: 'Side',
+      description: 'Choose your side',
       groupType: 'fries',
       byDefault: sides[0]!,
       position: 2,

@@ -23,7 +23,11 @@ export const marvik = (today: string): Partial<SeedData> => ({
         'shopCheckoutDeactivateByRules',
         'voucherEnabled',
       ],
-      { feedbackEmail: 'kundeservice@marvik.example' },
+      {
+        feedbackEmail: 'kundeservice@marvik.example',
+        appUpdateUrls: { appStoreUrl: 'https://marvik.example/ios', playStoreUrl: 'https://marvik.example/android' },
+        iOsUpdateBodyText: 'Hent den nyeste version i App Store.',
+      },
     ),
   ],
   shops: [

@@ -119,5 +119,24 @@ export const categories = [
   page(8, 'Fisk', [header('Fisk, kun i Strandby', 'Fisk fra havnen, landet i nat.'), grid('T2a', 205, 413)], {
     isSpecificForShops: [uid(1)],
   }),
-  page(70, 'Inspiration', [section('Tid2/Inspiration')], { objType: 'Info', hideOnKiosk: true }),
+  page(60, 'Inspiration', [section('Tid2/Inspiration')], { objType: 'Info', hideOnKiosk: true }),
+  // The footer leads here, not the menu.
+  page(
+    70,
+    'Om os',
+    [
+      header('Info om allergener', '', {
+        description: [
+          'Spørg i delikatessen eller hos bageren i dit Marvik, hvis du vil vide, hvad der er i maden. De kender hver ret.',
+          'Vi holder råvarerne adskilt i køkkenet, men vi kan ikke garantere, at maden er helt fri for spor af allergener.',
+        ],
+      }),
+      hero(
+        'Om os',
+        'Kokke, smørrebrødsjomfruer og bagere møder ind, før butikken åbner. Alt, du kan bestille her, bliver lavet i det Marvik, hvor du henter det.',
+        { isHeader: false },
+      ),
+    ],
+    { objType: 'Info', menuPosition: undefined },
+  ),
 ];

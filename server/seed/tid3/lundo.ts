@@ -42,7 +42,11 @@ export const lundo = (now: Date, today: string): Partial<SeedData> => ({
         'shopCheckoutDeactivateByRules',
         'voucherEnabled',
       ],
-      { feedbackEmail: 'kundeservice@lundo.example' },
+      {
+        feedbackEmail: 'kundeservice@lundo.example',
+        appUpdateUrls: { appStoreUrl: 'https://lundo.example/ios', playStoreUrl: 'https://lundo.example/android' },
+        iOsUpdateBodyText: 'Hent den nyeste version i App Store.',
+      },
     ),
   ],
   shops: [

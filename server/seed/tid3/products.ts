@@ -33,8 +33,8 @@ const dinners: Dish[] = [
   dish(724, 'Boller i karry', 79, {
     minQuantity: 2,
     description: 'Med løse ris og mangochutney.',
-    picture: 'boller-i-karry.jpg',
-    configurations: [oneOf(7241, 'Hvor stærk?', 'radiobuttons', ['Mild', 'Mellem', 'Stærk'])],
+    picture: 'karry.jpg',
+    configurations: [oneOf(7241, 'Styrke', 'radiobuttons', ['Mild', 'Mellem', 'Stærk'])],
     options: soon,
     ...made(kitchen, '6 stk. Kødboller', '2 dl Karrysauce', '120 g Ris'),
   }),

@@ -13,6 +13,8 @@ export const kestrup: Partial<SeedData> = {
   tenants: [
     tenant(5, ['postpaidOrdersEnabled', 'searchForProductsAndCategories', 'stepByStepSubproductSelection'], {
       feedbackEmail: 'smag@kestrup.example',
+      appUpdateUrls: { appStoreUrl: 'https://kestrup.example/ios', playStoreUrl: 'https://kestrup.example/android' },
+      iOsUpdateBodyText: 'Hent den nyeste version i App Store.',
     }),
   ],
   shops: [

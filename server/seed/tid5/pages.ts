@@ -9,6 +9,7 @@ const footer = (() => {
     { header: 'Kundeservice', link: 'https://kestrup.example/kontakt' },
     { name: 'Find din Kestrup', link: 'https://kestrup.example/butikker' },
     { name: 'Reklamationspolitik', link: 'https://kestrup.example/reklamation' },
+    { name: 'Privatlivspolitik', link: 'https://kestrup.example/privatlivspolitik' },
     { name: 'Cookies', link: '/cookies' },
   ];
   const information = [

@@ -5,7 +5,7 @@ export const tid2: TenantData = {
   ...identity(2),
   ...orderedDaysAhead,
   tenantName: 'Marvik',
-  tenantNameAdj: 'Vezaduz',
+  tenantNameAdj: 'Marviks',
   globalTemplates: {
     channels: [
       { channelAlias: 'browser', dnsPattern: null },

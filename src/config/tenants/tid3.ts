@@ -5,7 +5,7 @@ export const tid3: TenantData = {
   ...identity(3),
   ...orderedDaysAhead,
   tenantName: 'Lundo',
-  tenantNameAdj: "Lundo'",
+  tenantNameAdj: 'Lundos',
   defaultPickupStartTime: { hour: 7, minute: 0 },
   defaultPickupEndTime: { hour: 21, minute: 0 },
   checkoutOptions: { repeatEmailForVerification: true },

@@ -1,4 +1,6 @@
 import { errorFactory } from '@/domain/errors/appError';
+import { Generations } from '@/domain/orderLines/generations';
+import { reportOnce } from '@/domain/telemetry/reportOnce';
 import { currentYearIn, matchesDatePattern } from '@/domain/time/datePatterns';
 import type { ProductDiscount, ProductRecord } from '@/domain/records/catalog';
 import type { PickupDatePattern, PriceRule } from '@/domain/records/rules';
@@ -16,7 +18,18 @@ export interface SellingPlace {
 export const rulesInForce = (rules: readonly PriceRule[], { shopId, ...day }: SellingPlace): PriceRule[] => {
   if (rules.some((rule) => !rule)) throw errorFactory.CodingError('Somehow an undefined filter was passed in here');
   const isForToday = createDayTest(day);
-  return rules.filter((rule) => isForShop(rule, shopId) && isForToday(rule));
+  return rules.filter((rule) => isForShop(rule, shopId) && isForToday(rule) && isPriced(rule));
+};
+
+const dealsOfGeneration1 = ['twoForOne', 'bulkDiscount'];
+
+/** Else a dish would be sold in pairs, and both be charged. */
+const isPriced = ({ discountType, id, tenantId }: PriceRule): boolean => {
+  const isKnown =
+    !dealsOfGeneration1.includes(discountType) ||
+    Generations.getGenerationByTenant(tenantId) === Generations.Generation1;
+  if (!isKnown) reportOnce(`Price rule ${id} has no effect: "${discountType}"`);
+  return isKnown;
 };
 
 const isForShop = ({ shopPattern }: PriceRule, shopId?: string | null): boolean =>

@@ -51,7 +51,10 @@ describe('the price rule of a product', () => {
     ['for another weekday', { orderingDatePattern: null, weekDay: [5, 6, 7] }, false],
     ['without any day', { orderingDatePattern: null }, false],
     ['for another product', { productPattern: ['cola'], orderingDatePattern: today }, false],
+    ['of a kind that the tenant has a price for', { discountType: 'twoForOne' }, true],
+    ['of a kind that the tenant has no price for', { discountType: 'twoForOne', tenantId: 100 }, false],
   ])('%s', (_, fields, counts, shopId) => {
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const built = enrich({ rules: [rule('r', fields)], shopId });
     expect(built.getProduct('burger').discount?.discountId).toBe(counts ? 'r' : undefined);
   });

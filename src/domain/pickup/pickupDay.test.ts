@@ -28,7 +28,9 @@ function ask(
   });
 }
 const ends = (times: string[]) => [times[0], times.at(-1)];
-const hours = (opens: string, closes: string) => ({ openingHoursByWeekDay: [{ Monday: { opens, closes } }] });
+const hours = (opens: string | null, closes: string | null) => ({
+  openingHoursByWeekDay: [{ Monday: { opens, closes } }],
+});
 const rule = (fields: Partial<PickupDateTimeRule>): PickupDateTimeRule => ({
   ...{ id: 1, tenantId: 6, dateFilter: null, weekDayFilter: null, pickupRangeFrom: null, pickupRangeTo: null },
   ...fields,
@@ -40,6 +42,7 @@ it.each<[why: string, now: string, shop: ShopHours, tenant: number, first?: stri
   ['a brand may go by the shop’s week', '08:00', hours('10:03', '21:00'), 100, '10:03', '20:53'],
   ['an unknown week leaves the brand’s hours', '12:03', {}, 100, '12:15', '23:50'],
   ['a shop may be closed', '08:00', hours('', ''), 100],
+  ['or have no times at all', '08:00', hours(null, null), 100],
   ['hours that end before they start are none', '08:00', hours('18:00', '02:00'), 100],
   ['hours may be no times at all', '08:00', hours('10:00', 'late'), 100],
   [

@@ -45,7 +45,7 @@ const hoursOfDate = (...[date, shopData, tenantData]: DayOfShop): TimeRange | nu
 
 const weekdays = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'];
 
-/** As the shop gives them for the weekday; the texts are empty when it is closed. */
+/** As the shop gives them for the weekday; the times are empty when it is closed. */
 export const hoursOfWeekday = (shop: ShopHours | null | undefined, date: string) => {
   const weekday = weekdays[weekdayOf(date) - 1]!;
   return shop?.openingHoursByWeekDay?.find((day) => weekday in day)?.[weekday];
@@ -54,7 +54,7 @@ export const hoursOfWeekday = (shop: ShopHours | null | undefined, date: string)
 /** Not numbers where the shop is closed; nothing where customers don't go by the shop's week. */
 const hoursOfWeek = (...[date, shopData, tenantData]: DayOfShop): TimeRange | undefined => {
   const own = tenantData.pickupHoursFrom === 'week' ? hoursOfWeekday(shopData, date) : undefined;
-  return own && { from: toMinutes(own.opens), to: toMinutes(own.closes) };
+  return own && { from: toMinutes(own.opens ?? ''), to: toMinutes(own.closes ?? '') };
 };
 
 /** Between which a day's times are offered, as far as they are possible: where food is ordered days ahead, all day. */

@@ -28,8 +28,8 @@ export interface ControlPanelOrder {
   failedAt: string | null;
   refundedAt: string | null;
   cancelledAt: string | null;
-  paymentCaptures?: PaymentCapture[];
-  norvaneOrders?: NorvaneOrderRecord[];
+  paymentCaptures?: PaymentCapture[] | null;
+  norvaneOrders?: NorvaneOrderRecord[] | null;
 }
 
 /** Money that was taken from a customer's card. */

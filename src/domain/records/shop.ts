@@ -77,8 +77,8 @@ export interface ShopDeliveryMethodOption {
   description: string;
 }
 
-/** Seven entries, Monday to Sunday, each with its English weekday name as the one key; "" = closed. */
-export type OpeningHoursByWeekDay = Record<string, { opens: string; closes: string }>[];
+/** Seven entries, Monday to Sunday, each with its English weekday name as the one key; "" or null = closed. */
+export type OpeningHoursByWeekDay = Record<string, { opens: string | null; closes: string | null }>[];
 
 export interface ShopWorkingHours {
   date: string;

@@ -57,12 +57,10 @@ export const nameOf = (route: Pick<RouteLocationNormalizedLoaded, 'name' | 'meta
   String(route.meta.name ?? route.name ?? '');
 
 /** Whether the brand's shop has this page: what leads nowhere is better not offered. */
-export function hasPage(name: RouteName): boolean {
-  const route = startedRouter()
+export const hasPage = (name: RouteName): boolean =>
+  startedRouter()
     .getRoutes()
-    .find((one) => one.name === name);
-  return Boolean(route) && (route!.components?.['default'] as { isBuilt?: boolean } | undefined)?.isBuilt !== false;
-}
+    .some((route) => route.name === name);
 
 async function navigate(how: 'push' | 'replace', to: string, params: RouteParams = {}, given: RouteExtras = {}) {
   const target = to.startsWith('/') ? to : { name: to, params: textsOf(params) };

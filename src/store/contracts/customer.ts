@@ -111,7 +111,7 @@ declare module '../core' {
     [types.SET_USER_IDP_TOKEN]: string;
     [types.SET_USER_REFRESH_TOKEN]: string | null;
     [types.REMOVE_USER_IDP_TOKEN]: void;
-    [types.GATHER_USER_DATA]: SubscriptionCustomerDetails;
+    [types.GATHER_USER_DATA]: SubscriptionCustomerDetails | null;
     [types.CUSTOMER_INITIALIZATION_REQUIRED]: boolean;
     [types.SET_SUBSCRIPTION_FLOW]: boolean;
     [types.FOCUS_SUBSCRIPTION_TERMS]: boolean;

@@ -59,6 +59,8 @@ it.each([
     'GET /api/target-groups': [],
   });
   store.commit(types.SET_USER_IDP_TOKEN, 'token');
+  // What an earlier visit has left, of a membership that may have ended since.
+  store.commit(types.GATHER_USER_DATA, { subscriptionDetails: { status: 1, statusText: 'active' } });
   await store.dispatch(types.GATHER_USER_DATA);
   await vi.waitFor(() => expect(sent.at(-1)!.line).toBe('GET /api/target-groups'));
   expect(store.getters).toMatchObject({ customerExists, isSubscriptionActive: customerExists });

@@ -1,12 +1,15 @@
 import { expect, it, vi } from 'vitest';
+import { h, ref } from 'vue';
 import type { Department } from '@/domain/records/catalog';
 import { fakeServer, refused } from '@/services/fakeServer';
 import { session } from '@/services/session';
 import type { Store } from '@/store/core';
+import { openBackOffice } from '../testBackOffice';
 import { daysOf, isInForce, sortedFor } from './restriction';
 import type { Restriction } from './restriction';
 import { chooseMode, toCapacityRule, toDraft, toStopRules } from './restrictionDraft';
 import type { RestrictionDraft } from './restrictionDraft';
+import ShopTicks from './steps/ShopTicks.vue';
 import { storeStops } from './storeStops';
 import { tickAll, tickDepartments, tickProducts } from './ticks';
 
@@ -102,6 +105,21 @@ it('keeps a department ticked only while all of its dishes are', () => {
   expect(tickDepartments(less, [2, 1], departments).products).toEqual(['beef', 'cod', 'plaice', 'pork']);
   expect(tickAll(less, false, departments)).toEqual(less);
   expect(tickAll(all, false, departments)).toEqual({ isAll: false, departments: [], products: [] });
+});
+
+it('takes "all shops" back with the first shop that is unticked', async () => {
+  const chosen = ref<string[]>([]);
+  const shops = ['Viby', 'Horsens', 'Odense'].map((name) => ({ id: name, name }));
+  const { page } = await openBackOffice(
+    () => h(ShopTicks, { shops, modelValue: chosen.value, 'onUpdate:modelValue': (ids) => (chosen.value = ids) }),
+    {},
+  );
+  const boxes = page.findAll<HTMLInputElement>('input');
+  await boxes[0]!.setValue(true);
+  expect(chosen.value).toEqual(['Viby', 'Horsens', 'Odense']);
+  await boxes[1]!.setValue(false);
+  expect(chosen.value).toEqual(['Horsens', 'Odense']);
+  expect(boxes.map(({ element }) => element.checked)).toEqual([false, false, true, true]);
 });
 
 it('sends only the rest after a stop was stored half', async () => {

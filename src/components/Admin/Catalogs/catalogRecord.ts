@@ -14,6 +14,16 @@ export type GridItem = NonNullable<CatalogElement['items']>[number];
 export const productIdOf = ({ objType, id_ref, id }: GridItem): string | undefined =>
   objType === 'InfoBlock' || objType === 'EmptySlot' ? undefined : (id_ref ?? id);
 
+/** In the page's order, each once. */
+export const productIdsOn = (elements: readonly CatalogElement[]): string[] => [
+  ...new Set(
+    elements.flatMap(({ items = [], props }) => [
+      ...items.flatMap((item) => productIdOf(item) ?? []),
+      ...(props?.products ?? []),
+    ]),
+  ),
+];
+
 /** The copy is a page of its own: the server gives it its key. */
 export function copyOf({ record }: CatalogDraft): Partial<CatalogRecord> {
   const copy: Partial<CatalogRecord> = { ...record, name: `${record.name}-copy` };

@@ -2,6 +2,7 @@
 import type { ControlPanelOrder } from '@/domain/records/controlPanel';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import type { DenseColumn } from '../kit/list/DenseTable.vue';
+import { registrationsOf } from './orderActions';
 
 type Value = keyof ControlPanelOrder | 'paymentDialogs' | 'norvaneCalls' | 'norvaneApiResponses' | 'actions';
 interface ControlPanelColumn extends Omit<DenseColumn, 'title'> {
@@ -12,15 +13,13 @@ interface ControlPanelColumn extends Omit<DenseColumn, 'title'> {
   isMade?: boolean;
 }
 
-const registrations = ({ norvaneOrders }: ControlPanelOrder) => (Array.isArray(norvaneOrders) ? norvaneOrders : []);
-
 /** How many registrations the till has answered. */
 export const getNorvaneOrdersXMLCount = (order: ControlPanelOrder): number =>
-  registrations(order).filter(({ apiResponse }) => apiResponse !== null).length;
+  registrationsOf(order).filter(({ apiResponse }) => apiResponse !== null).length;
 
 /** What it answered, each in brackets. */
 export const getNorvaneOrdersApiResponses = (order: ControlPanelOrder): string[] =>
-  registrations(order)
+  registrationsOf(order)
     .map(({ apiResponse }) => apiResponse)
     .filter(Boolean)
     .map((response) => `[${typeof response === 'object' ? JSON.stringify(response) : String(response)}]`);

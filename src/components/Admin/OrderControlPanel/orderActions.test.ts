@@ -11,6 +11,7 @@ const looks = ['viewAsShopManager', 'showPaymentCaps', 'showPaymentFails', 'shop
 const sales = ['createNorvaneReg', 'refundNorvaneReg'];
 it.each([
   ['an order without lists', {}, sales],
+  ['an order whose lists are null', { paymentCaptures: null, norvaneOrders: null }, sales],
   ['an unpaid order', { paymentId: null, paymentCaptures: [capture(100)] }, []],
   ['a capture of nothing', { paymentCaptures: [capture(0)] }, sales],
   ['a paid order', { paymentCaptures: [capture('500')] }, [...sales, 'refundPaymentBambora']],
@@ -36,6 +37,7 @@ it('takes the newest custom order, of two the first', () => {
 
 it.each([
   ['a refused card', { failedAt: '2027' }, 'paymentFailed'],
+  ['an order whose lists are null', { paymentCaptures: null, norvaneOrders: null }, undefined],
   ['a second card that was good', { failedAt: '2027', paymentCaptures: [capture(1)] }, undefined],
   ['a rejected order that is paid', { status: 'rejected', paymentCaptures: [capture(1)] }, 'notRefunded'],
   ['a lost registration', { norvaneOrders: [{ type: 'final', insertSuccessful: false }] }, 'notRegistered'],

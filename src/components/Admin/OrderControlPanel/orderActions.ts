@@ -17,11 +17,15 @@ const orderActions = [
 ] as const;
 export type OrderAction = (typeof orderActions)[number];
 
+/** The server leaves a list out, or sends null, where an order has none. */
+export const capturesOf = ({ paymentCaptures }: ControlPanelOrder) => paymentCaptures ?? [];
+export const registrationsOf = ({ norvaneOrders }: ControlPanelOrder) => norvaneOrders ?? [];
+
 export const isDovraTenant = (tenantId: unknown): boolean => tenantId === 4;
 
 /** The till's custom orders are repeated and reverted by the one that was made last. */
 export function getMostRecentCustomNorvaneOrder(order: ControlPanelOrder): NorvaneOrderRecord | undefined {
-  const custom = (order.norvaneOrders ?? []).filter(({ type }) => type === 'customOrder');
+  const custom = registrationsOf(order).filter(({ type }) => type === 'customOrder');
   return custom.reduce<NorvaneOrderRecord | undefined>(
     (newest, one) => (newest && Date.parse(newest.createdAt) >= Date.parse(one.createdAt) ? newest : one),
     undefined,
@@ -29,16 +33,16 @@ export function getMostRecentCustomNorvaneOrder(order: ControlPanelOrder): Norva
 }
 
 /** Øre that the customer's cards were charged. */
-export const capturedCents = ({ paymentCaptures = [] }: ControlPanelOrder): number =>
-  sumOf(paymentCaptures, ({ captureAmountCents }) => Number(captureAmountCents) || 0);
+export const capturedCents = (order: ControlPanelOrder): number =>
+  sumOf(capturesOf(order), ({ captureAmountCents }) => Number(captureAmountCents) || 0);
 
 export const canMakeSalesOrder = ({ paymentId, tenantId }: ControlPanelOrder): boolean => !!paymentId && !!tenantId;
 
 export const canMakePaymentRefund = (order: ControlPanelOrder): boolean =>
   !!order.paymentId && order.paymentStatus === 'prepaid' && capturedCents(order) > 0;
 
-export const canHaveInvoice = ({ norvaneOrders = [] }: ControlPanelOrder): boolean =>
-  norvaneOrders.some(({ type }) => type === 'final');
+export const canHaveInvoice = (order: ControlPanelOrder): boolean =>
+  registrationsOf(order).some(({ type }) => type === 'final');
 
 const canRepeat = (order: ControlPanelOrder): boolean =>
   isDovraTenant(order.tenantId) && !!getMostRecentCustomNorvaneOrder(order);
@@ -63,12 +67,12 @@ export interface Problem {
 
 /** Red: a customer's money. Orange: the till has not taken what it was told. */
 export function problemOf(order: ControlPanelOrder): Problem | undefined {
-  const { paymentCaptures = [], norvaneOrders = [] } = order;
-  if (order.failedAt && !paymentCaptures.length) return { state: 'overdue', name: 'paymentFailed' };
-  if (order.status === 'rejected' && paymentCaptures.length && !order.refundedAt) {
+  const [captures, registrations] = [capturesOf(order), registrationsOf(order)];
+  if (order.failedAt && !captures.length) return { state: 'overdue', name: 'paymentFailed' };
+  if (order.status === 'rejected' && captures.length && !order.refundedAt) {
     return { state: 'overdue', name: 'notRefunded' };
   }
   const isMissing = ({ type }: NorvaneOrderRecord) =>
-    !norvaneOrders.some((one) => one.type === type && one.insertSuccessful);
-  return norvaneOrders.some(isMissing) ? { state: 'pending', name: 'notRegistered' } : undefined;
+    !registrations.some((one) => one.type === type && one.insertSuccessful);
+  return registrations.some(isMissing) ? { state: 'pending', name: 'notRegistered' } : undefined;
 }

@@ -14,9 +14,13 @@ export type ReadLine = OrderedReceiptLine &
     details: OrderedDetail[];
   };
 
-/** Some receipts repeat the quantity in the name, "2 x Burger", and have the size of a menu beside it. */
-const nameOf = ({ name = '', quantity, menuSize }: OrderedReceiptLine): string => {
-  const bare = name.startsWith(`${quantity} x `) ? name.slice(`${quantity} x `.length) : name;
+/**
+ * Some receipts repeat the quantity in the name, "2 x Burger", and the price of a deal, "Burger & Burger (+99,00)"; the
+ * size of a menu they have beside it.
+ */
+const nameOf = ({ type, name = '', quantity, menuSize }: OrderedReceiptLine): string => {
+  const single = name.startsWith(`${quantity} x `) ? name.slice(`${quantity} x `.length) : name;
+  const bare = type === 'CombinatorLine' ? single.replace(/ \(\+[\d.,]+\)$/, '') : single;
   return menuSize ? `${bare} (${menuSize as string})` : bare;
 };
 

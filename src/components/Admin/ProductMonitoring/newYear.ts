@@ -44,12 +44,17 @@ export const newYear: Campaign = {
     },
   },
   intervals: (now) => {
-    const yearBefore = { lower: '2020-08-31', pickupLower: '2020-12-30', pickupUpper: '2021-01-01' };
+    const yearBefore = (upper: string) => ({
+      lower: '2020-08-31',
+      upper,
+      pickupLower: '2020-12-30',
+      pickupUpper: '2021-01-01',
+    });
     const endOfDay = TimeBox.fromISO(dayOf(now.subtract({ years: 1 }).add({ days: 1 })));
     return [
       { lower: '2021-08-31', upper: now.toISO().exec(), pickupLower: '2021-12-30', pickupUpper: '2022-01-01' },
-      { ...yearBefore, upper: '2021-01-01' },
-      { ...yearBefore, upper: endOfDay.toISO().exec() },
+      yearBefore('2021-01-01'),
+      yearBefore(endOfDay.toISO().exec()),
     ];
   },
   // A day stands on a line of its own: else it breaks at its hyphens.

@@ -2,11 +2,24 @@
 import { appconfig } from '@/config/appconfig';
 import type { CdnImage, CdnImageListing, UploadedImage } from '@/services/cdnImageService';
 
+/** What differs between the dialogs that choose a dish's pictures. */
+export interface ImagePickerKind {
+  /** The folders whose pictures are offered. */
+  folders: readonly string[];
+  /** Leaves out pictures of another ratio than their folder's; else they go by their folder. */
+  isStrict?: boolean;
+  /** What a picture is called on the screen. */
+  shownName: 'FileName' | 'DisplayName';
+  /** The dialog's own words, by the name that they have for products. */
+  text: (name: string, words?: Record<string, string>) => string;
+}
+
 export interface ImageTile {
   /** The thumbnail's address. */
   url: string;
   /** The file's own name. */
   name: string;
+  shownName: string;
   /** The thumbnail's file name. */
   fullName: string;
   /** The ratio as folders write it: "8T5". */
@@ -22,33 +35,40 @@ const withoutThumb = (name: string): string => name.replace('_thumb', '');
 
 const addressOf = (root: string, path: string): string => encodeURI(`${root}/${path}`);
 
-/** A picture whose ratio the tenant doesn't use goes by its folder. */
-function ratioOf({ AspectRatio = '8T5', FullPath }: CdnImage, ratios: readonly string[]): string {
+/** A picture whose ratio is not offered goes by its folder. */
+function ratioOf({ AspectRatio = '8T5', FullPath }: CdnImage, { folders, isStrict }: ImagePickerKind): string {
   const folder = folderOf(FullPath);
-  return !ratios.includes(AspectRatio) && ratios.includes(folder) ? folder : AspectRatio;
+  return !isStrict && !folders.includes(AspectRatio) && folders.includes(folder) ? folder : AspectRatio;
 }
 
-export const tilesOf = (listing: CdnImageListing, ratios: readonly string[], root: string): ImageTile[] =>
+export const tilesOf = (listing: CdnImageListing, kind: ImagePickerKind, root: string): ImageTile[] =>
   (listing.flat(Infinity as 1) as CdnImage[]).map((image) => ({
     url: addressOf(root, image.FullPath),
-    name: withoutThumb(image.FileName),
+    name: withoutThumb(lastOf(image.FullPath)),
+    shownName: withoutThumb(image[kind.shownName]),
     fullName: lastOf(image.FullPath),
-    ratio: ratioOf(image, ratios),
+    ratio: ratioOf(image, kind),
     folder: folderOf(image.FullPath),
     lastModified: image.LastModified,
   }));
 
 export const tileOfUpload = (
   { fullPath, fullPathThumb, imageRatioString }: UploadedImage,
+  { name }: File,
+  kind: ImagePickerKind,
   root: string,
 ): ImageTile => ({
   url: addressOf(root, fullPathThumb),
   name: withoutThumb(lastOf(fullPathThumb)),
+  shownName: kind.shownName === 'DisplayName' ? name : withoutThumb(lastOf(fullPathThumb)),
   fullName: lastOf(fullPathThumb),
   ratio: imageRatioString,
   folder: folderOf(fullPath),
   lastModified: new Date().toISOString(),
 });
+
+export const isOffered = ({ ratio }: ImageTile, { folders, isStrict }: ImagePickerKind): boolean =>
+  !isStrict || folders.includes(ratio);
 
 export const linkTo = ({ ratio, name }: ImageTile): string => (appconfig.tenantId === 1 ? name : `${ratio}/${name}`);
 

@@ -237,7 +237,13 @@ const leadTimeFields = (): ProductField[] => [
     label: t(`${form}.pointInTime`),
     hidden: ({ options }) => !options['leadTimeSet'],
   },
-  { kind: 'switch', path: 'options.leadTimesShopSpecificEnabled', label: t(`${form}.shopLeadTime`) },
+  {
+    kind: 'switch',
+    path: 'options.leadTimesShopSpecificEnabled',
+    label: t(`${form}.shopLeadTime`),
+    // The shops read it only of products that have a lead time at all.
+    hint: t(`${form}.shopLeadTimeHint`),
+  },
   {
     kind: 'own',
     path: 'options.leadTimesShopSpecific',

@@ -21,7 +21,7 @@ export interface ImageUploads {
 
 const barStays = 2000;
 
-export function useImageUploads(onUploaded: (image: UploadedImage) => void): ImageUploads {
+export function useImageUploads(onUploaded: (image: UploadedImage, file: File) => void): ImageUploads {
   const files = ref<UploadEntry[]>([]);
 
   async function send(file: File): Promise<void> {
@@ -32,7 +32,7 @@ export function useImageUploads(onUploaded: (image: UploadedImage) => void): Ima
     try {
       const [image] = await cdnImageService.uploadImages({ formData, progress: entry });
       entry.success = image !== undefined;
-      if (image) onUploaded(image);
+      if (image) onUploaded(image, file);
     } catch {
       entry.success = false;
     }

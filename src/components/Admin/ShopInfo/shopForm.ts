@@ -32,7 +32,9 @@ const numberRule = check(
 );
 const phoneRule = check([isDigits, 'Shop telephone number must contain only numbers.']);
 
-export function shopFields({ isNew }: { isNew: boolean }): Field<ShopFormRecord>[] {
+/** A shop that is there keeps its number, also one that no new shop could have. */
+export function shopFields(stored?: () => ShopFormRecord | undefined): Field<ShopFormRecord>[] {
+  const isNew = !stored;
   const [star, full, stop] = isNew ? ['*', '!', '!'] : ['', '', '.'];
   const required = (what: string) => check([isGiven, `Shop ${what} is required${stop}`]);
   const nameRule = check(
@@ -41,7 +43,12 @@ export function shopFields({ isNew }: { isNew: boolean }): Field<ShopFormRecord>
     [isGiven, `Shop name is required${stop}`],
   );
   return [
-    { kind: 'text', path: 'shopNumber', label: `Number${star}`, rules: [numberRule] },
+    {
+      kind: 'text',
+      path: 'shopNumber',
+      label: `Number${star}`,
+      rules: [(number) => number === stored?.()?.shopNumber || numberRule(number)],
+    },
     { kind: 'text', path: 'shopName', label: `Name${star}`, rules: [nameRule] },
     { kind: 'text', path: 'shopTelephoneNumber', label: 'Telephone number', type: 'tel', rules: [phoneRule] },
     { kind: 'text', path: 'shopAddress.street', label: `Street${star}`, rules: [required('street')] },

@@ -1,6 +1,7 @@
 /** A shop as its form holds it. */
 import { appconfig } from '@/config/appconfig';
 import { getDeliveryMethodKeys } from '@/domain/delivery/deliveryMethod';
+import { listIn } from '@/domain/values/listIn';
 import type { DeliveryMethodKey, Shop, ShopDeliveryMethodOption } from '@/domain/records/shop';
 import { i18n } from '@/services/i18n';
 
@@ -28,9 +29,9 @@ const hasAsapTexts = (): boolean => appconfig.tenantId === 100;
 export function toDraft(shop: Shop): ShopDraft {
   const allowed = shop.deliveryMethods ?? [];
   const options = shop.shopOptions ?? {};
-  const methodOptions = [...(options.deliveryMethods ?? [])];
+  const methodOptions = [...listIn(options.deliveryMethods)];
   if (hasAsapTexts()) methodOptions.push(...missingOptions(methodOptions));
-  const account = options.onlinePosHQ || { onlinePosHQId: '', onlinePosHQToken: '' };
+  const { onlinePosHQId = '', onlinePosHQToken = '' } = options.onlinePosHQ || {};
   return {
     ...shop,
     shopCoordinates: shop.shopCoordinates ?? [null, null],
@@ -44,7 +45,7 @@ export function toDraft(shop: Shop): ShopDraft {
       ...options,
       deliveryMethods: methodOptions,
       // Nobody reads the token: it is replaced, or stays as it is.
-      onlinePosHQ: { ...account, onlinePosHQToken: '*'.repeat(account.onlinePosHQToken.length) },
+      onlinePosHQ: { onlinePosHQId, onlinePosHQToken: '*'.repeat(onlinePosHQToken.length) },
     },
   };
 }

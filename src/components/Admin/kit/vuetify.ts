@@ -8,9 +8,17 @@ import { backOfficeLooks } from './theme';
 const vuetify = createVuetify(backOfficeLooks);
 const apps = new WeakSet<App>();
 
+/** A button that waits for its answer lets no mouse through. The Enter key, held a moment too long, would press it again. */
+function holdWhileLoading(event: MouseEvent): void {
+  if (!(event.target as Element).closest('.v-btn--loading')) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+}
+
 /** The kit joins the running application the first time that somebody enters the back office. */
 export function joinKit(app: App): void {
   if (apps.has(app)) return;
   apps.add(app);
   app.use(vuetify);
+  document.addEventListener('click', holdWhileLoading, true);
 }

@@ -1,6 +1,7 @@
 import { flushPromises, mount } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { group, product } from '@/domain/catalog/testCatalog';
+import { formatPrice } from '@/domain/money/formatPrice';
 import { i18n } from '@/services/i18n';
 import { choose, openStore, startupData } from '@/store/testStore';
 import OrderPresentation from './OrderPresentation.vue';
@@ -29,7 +30,7 @@ it('tells what a dish for twenty people costs, and what each choice adds to it',
     startupData({ productCatalogData: { products, categories: [] } }),
   );
   const show = (props: object) =>
-    mount(OrderPresentation, { props, global: { plugins: [store, i18n] } })
+    mount(OrderPresentation, { props: { formatPrice, ...props }, global: { plugins: [store, i18n] } })
       .text()
       .replace(/\s+/g, ' ');
   expect(show({ productSelection: chosen, includeSubtotal: true })).toBe(
@@ -45,7 +46,7 @@ it('takes a large number digit by digit, and asks about the dish only below its 
   await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('Vin', 5));
   const [productSelection] = store.getters.selections;
   const page = mount(OrderPresentation, {
-    props: { productSelection, editMode: true },
+    props: { productSelection, formatPrice, editMode: true },
     global: { plugins: [store, i18n] },
     attachTo: document.body,
   });

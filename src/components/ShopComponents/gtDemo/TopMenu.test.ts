@@ -33,6 +33,12 @@ it.each([
   expect((await open(at, given)).address()).toBe(expected);
 });
 
+it('follows an order that was paid for in another tab', async () => {
+  const { store, address } = await open('/user-profile', { shop: true });
+  store.commit('SET_PENDING_ORDER', sentOrder());
+  await vi.waitFor(() => expect(address()).toBe('/pending-order'));
+});
+
 it('asks for the next restaurant once a paid order is closed', async () => {
   const { store, router, address } = await open('/pending-order', { order: true });
   store.commit('SET_PENDING_ORDER', null);

@@ -14,10 +14,12 @@ async function readMembership({ commit }: ActionContext, idToken: string): Promi
     import('@/services/subscriptionDetailsService'),
   ]);
   const isMember = (await subscriptionService.subscriptionExists(idToken))?.userIsSubscriptionCustomer;
-  if (!isMember) return commit(types.CUSTOMER_INITIALIZATION_REQUIRED, false);
-
-  const details = await subscriptionDetailsService.getDetails(idToken);
-  if (details.status === 404) return commit(types.CUSTOMER_INITIALIZATION_REQUIRED, false);
+  const details = isMember ? await subscriptionDetailsService.getDetails(idToken) : undefined;
+  if (!details || details.status === 404) {
+    // What was known of a membership that has ended would still lower the basket's price.
+    commit(types.GATHER_USER_DATA, null);
+    return commit(types.CUSTOMER_INITIALIZATION_REQUIRED, false);
+  }
   commit(types.GATHER_USER_DATA, details);
   commit(types.USER_DATA_SET, { email: details.email, name: details.fullName, tel: details.phone });
   if (details.subscriptionDetails) commit(types.CUSTOMER_INITIALIZATION_REQUIRED, true);

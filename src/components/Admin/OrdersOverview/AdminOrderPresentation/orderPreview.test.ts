@@ -17,7 +17,15 @@ it.each([
   expect(previewOf(lines, price)).toMatchObject({ total, discount });
 });
 
-it('shows the quantity once and the whole price of a menu, whatever the receipt calls them', () => {
-  const menu = { type: 'CombinatorLine', name: '2 x Menu', quantity: 2, totalPrice: 0, totalPriceAccum: 190 };
-  expect(previewOf([menu], 190).lines).toMatchObject([{ type: 'Product', name: 'Menu', quantity: 2, totalPrice: 190 }]);
+it('shows quantity and price of a deal once, and the whole price, whatever the receipt calls them', () => {
+  const deal = {
+    type: 'CombinatorLine',
+    name: '2 x Menu & Cola (+95,00)',
+    quantity: 2,
+    totalPrice: 0,
+    totalPriceAccum: 190,
+  };
+  expect(previewOf([deal], 190).lines).toMatchObject([
+    { type: 'Product', name: 'Menu & Cola', quantity: 2, totalPrice: 190 },
+  ]);
 });

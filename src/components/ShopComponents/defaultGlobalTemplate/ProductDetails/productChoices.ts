@@ -43,7 +43,7 @@ export function isReady(product: Pick<ProductNode, 'groups'>, selection: Product
   const { groups = [], configurations = [] } = selection;
   const isChosen = groups.some(({ selectedProducts }) => selectedProducts.some(Boolean));
   const isConfigured = configurations.some(({ selectedValue }) => selectedValue != null);
-  if (!groups.length) return configurations.length > 0 && isConfigured;
+  if (!groups.length) return !configurations.length || isConfigured;
   if (!configurations.length) return isChosen || groups.every(({ options }) => options?.['isHidden'] === true);
   return isChosen && isConfigured;
 }

@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { i18n } from '@/services/i18n';
 import { refused } from '@/services/fakeServer';
 import type { Order } from '@/domain/records/order';
+import type { Shop } from '@/domain/records/shop';
 import type { OrderEditModeRequest, PickupData } from '@/store/contracts/cart';
 import { choose, openStore, sentOrder, shopRecord, startupData } from '@/store/testStore';
 import { readTexts } from '../../../../../server/texts';
@@ -19,6 +20,8 @@ const shops = [shopRecord('1', { shopName: 'Odense' }), shopRecord('2', { shopNa
 interface Situation {
   toggles?: Record<string, boolean>;
   pickup?: Partial<PickupData>;
+  /** What else is known of the chosen shop. */
+  shop?: Partial<Pick<Shop, 'shopWorkingHours'>>;
   /** Staff change this order. */
   edited?: OrderEditModeRequest;
 }
@@ -28,7 +31,7 @@ async function openAt(
   step: number,
   at: string,
   answers: Record<string, unknown> = {},
-  { toggles = {}, pickup = {}, edited }: Situation = {},
+  { toggles = {}, pickup = {}, shop = {}, edited }: Situation = {},
 ) {
   const { store, sent } = await openStore(
     {
@@ -48,7 +51,7 @@ async function openAt(
   const submits = [
     () => commit('CART_INCREASE_STEP', { currentStep: 'stepCheckoutInit' }),
     () => dispatch('CART_SUBMIT_USER_DATA'),
-    () => dispatch('CART_SET_SHOP_DATA', { id: '1', shopName: 'Odense', submitted: true }),
+    () => dispatch('CART_SET_SHOP_DATA', { id: '1', shopName: 'Odense', ...shop, submitted: true }),
   ];
   for (const submit of submits.slice(0, step)) await submit();
   if (edited) commit('ENABLE_ORDER_EDIT_MODE', edited);
@@ -159,14 +162,16 @@ it('takes the choice of a shop back that has no room for the order', async () =>
   expect(store.getters.getShopData).toMatchObject({ id: '2', submitted: true });
 });
 
-it('offers no day that is full, or that a rule has closed since it was chosen', async () => {
+it('offers no day that is full, on which the shop is closed, or that a rule has closed since it was chosen', async () => {
   const closed = { id: 1, tenantId: 2, dateFilter: '2027-6-11', weekDayFilter: null, isActive: true };
   const answers = {
     [rules]: { data: [{ ...closed, pickupRangeFrom: null, pickupRangeTo: null }] },
     [capacity]: [{ shopId: '1', dates: { '2027-06-09': true, '2027-06-10': false } }],
   };
   const pickup = { pickupDate: '2027-06-11', pickupTime: '12:00' };
-  const { press, store, button } = await openAt(3, '/checkout/step/3', answers, { pickup });
+  const shop = { shopWorkingHours: [{ date: '2027-06-12', type: 'store', closed: true, open: null, close: null }] };
+  const situation = { pickup, shop, toggles: { useShopApiInCheckout: true } };
+  const { press, store, button } = await openAt(3, '/checkout/step/3', answers, situation);
   expect(store.getters.getPickupData).toEqual({ pickupDate: null, pickupTime: null, submitted: false });
 
   const openDialog = async (place: number) => {
@@ -174,7 +179,7 @@ it('offers no day that is full, or that a rule has closed since it was chosen', 
     await settled();
   };
   await openDialog(0);
-  expect(['9', '10', '11', '12'].filter((day) => !button(day).disabled)).toEqual(['10', '12']);
+  expect(['9', '10', '11', '12', '13'].filter((day) => !button(day).disabled)).toEqual(['10', '13']);
   await press('10');
   await openDialog(1);
   await press('12:30');
@@ -182,17 +187,17 @@ it('offers no day that is full, or that a rule has closed since it was chosen', 
   expect(store.getters.getPickupData).toEqual({ pickupDate: '2027-06-10', pickupTime: '12:30', submitted: true });
 });
 
-it('tells that the days could not be loaded, and asks again', async () => {
-  let isDown = false;
-  const answer = () => (isDown ? refused(503) : { data: [] });
-  const { heading, press, button, store } = await openAt(2, '/checkout/step/2', { [rules]: answer });
-  isDown = true;
-  await store.dispatch('CART_SET_SHOP_DATA', { id: '1', submitted: true });
-  await settled();
-  expect([heading(), button('Næste').disabled]).toEqual(['Hvornår henter du?', true]);
+it.each([
+  ['shops', 2, 'GET /api/shops', shops, '[type=radio]'],
+  ['days', 3, rules, { data: [] }, '[aria-haspopup]'],
+])('tells that the %s could not be loaded, and asks again', async (_what, step, request, data, shown) => {
+  let isDown = true;
+  const answers = { [request]: () => (isDown ? refused(503) : data) };
+  const { button, press } = await openAt(step, `/checkout/step/${step}`, answers);
+  expect(button('Næste').disabled).toBe(true);
   isDown = false;
   await press('Prøv igen');
-  expect(document.querySelectorAll('[aria-haspopup]').length).toBe(2);
+  expect(document.querySelectorAll(shown).length).toBe(2);
 });
 
 it('names two months over the turn of the year, and parts of the day that have a time', () => {

@@ -45,8 +45,9 @@ export function useDayAndTime(): DayAndTime {
     // Staff may have agreed on any day with the customer.
     return askPickup(getters, { shop: getters.getShopData, date: wanted, isAnyDayOpen: getters.orderEditMode });
   }
+  /** A day without a time is none: the shop itself may be closed. */
   const isDayAllowed = (wanted: CalendarDate): boolean =>
-    getters.orderEditMode || (dayOf(wanted).isOpen && !capacity.value?.dates?.[wanted]);
+    getters.orderEditMode || (!!dayOf(wanted).hours() && !capacity.value?.dates?.[wanted]);
 
   const canKeep = (day: CalendarDate | undefined, clock: string | undefined): boolean =>
     Boolean(day && clock && isDayAllowed(day)) &&

@@ -10,6 +10,7 @@ function contactsOf(tenantId: number, telephone: string) {
     /** The shop's own address, as customers write it. */
     shop: `selvora.${domain}`,
     customerService: `${site}/kundeservice`,
+    helpCentre: `https://hjaelp.${domain}`,
     storeFinder: `${site}/butikker`,
     contactForm: `${site}/kontakt`,
     mail: `kundeservice@${domain}`,

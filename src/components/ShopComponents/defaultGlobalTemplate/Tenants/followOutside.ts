@@ -3,11 +3,14 @@ import { appconfig } from '@/config/appconfig';
 import { phone } from '@/platform/phone';
 import { pushGTMExternal } from '@/services/utils/tracking';
 
+/** What staff have written may lead to a site without encryption. */
+const plainSites = ['http:'];
+
 export const isKiosk = (): boolean => appconfig.channelAlias() === 'kiosk';
 
 export function followOutside(address: string): void {
   if (address.startsWith('mailto:')) followMail(address);
-  else if (!isKiosk()) phone.openExternal(address);
+  else if (!isKiosk()) phone.openExternal(address, plainSites);
 }
 
 /** As `followOutside`; the tag manager learns which words were followed. */

@@ -44,15 +44,19 @@ const answer = (build: string, marker?: string) => ({
 });
 
 /** A kiosk whose server answers as `server` says at that time. */
-async function open(server: { version: unknown; shops?: unknown }, chosen?: ReturnType<typeof shopOf>) {
+async function open(
+  server: { version?: unknown; shops?: unknown; log?: unknown },
+  chosen?: ReturnType<typeof shopOf>,
+  checksEveryMs: number | null = 60_000,
+) {
   const data = startupData();
-  data.serverData.tenantSettings.deployVersionIntervalTimer = 60_000;
+  data.serverData.tenantSettings.deployVersionIntervalTimer = checksEveryMs;
   const { store, sent } = await openStore(
     {
       'GET /api/version': () => server.version,
       'GET /api/shops': () => server.shops,
       'POST /api/clientlogging': {},
-      'POST /api/logger': {},
+      'POST /api/logger': () => server.log ?? {},
     },
     data,
   );
@@ -77,6 +81,12 @@ it('is ready for customers although the first check fails, and goes on checking'
   server.version = answer('a');
   await nextCheck();
   expect(store.getters.latestVersion?.commitHash).toBe('a');
+});
+
+it('waits for no log where it looks for no new builds', async () => {
+  const { store } = await open({ log: new Promise(() => undefined) }, shopOf(), null);
+  expect(store.getters.getUserData).toMatchObject({ name: 'kiosk' });
+  expect(host.askKioskHost).toHaveBeenCalledOnce();
 });
 
 it('waits ten seconds for a server that says nothing', async () => {

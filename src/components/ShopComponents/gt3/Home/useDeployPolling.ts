@@ -37,7 +37,8 @@ export function useDeployPolling(): DeployPolling {
       periodMs === null && 'Interval is not set up for this tenant',
       !appconfig.env.enableReloadInterval && 'Version checking is disabled for this environment',
     ].filter(Boolean);
-    if (reasons.length) return log('Checking version interval', { message: reasons.join('\n') });
+    // The kiosk's next steps must not wait for a log that may never answer.
+    if (reasons.length) return void log('Checking version interval', { message: reasons.join('\n') });
     await check();
     timer.start();
   }

@@ -35,6 +35,7 @@ it('gives the same dish for every prize, each as a line of its own', async () =>
   expect(sent.filter(({ line }) => line === 'POST /api/temp-orders')).toHaveLength(2);
 });
 
-it('never frames the shop itself when no game is set', async () => {
-  expect((await open()).frame).toBeNull();
-});
+it.each([undefined, 'http://game.test/', 'javascript:alert(1)'])(
+  'frames neither the shop itself nor an unsafe page: %s',
+  async (gameUrl) => expect((await open(gameUrl)).frame).toBeNull(),
+);

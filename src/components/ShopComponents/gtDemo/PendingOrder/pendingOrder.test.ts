@@ -62,3 +62,14 @@ it('takes an empty number for the last word of the till', async () => {
   expect(page.text()).toContain('No number');
   expect(sent.filter(({ line }) => line === poll)).toHaveLength(1);
 });
+
+it('keeps the number when an earlier question is answered late, with none', async () => {
+  let answerLate!: (number: string) => void;
+  const answers = [new Promise<string>((answer) => (answerLate = answer)), '227'];
+  const { open, wait } = await follow({ answer: () => answers.shift() });
+  const page = await open();
+  await wait(10_000);
+  answerLate('');
+  await wait(0);
+  expect(page.get('.order-plate').text()).toContain('227');
+});

@@ -46,6 +46,17 @@ it('stores the data and leaves the checkout at its step', async () => {
   expect([store.getters.cartUserDataSubmitted, store.getters.getCurrentStep]).toEqual([true, step]);
 });
 
+it('shows nothing of a customer whom another tab has signed out', async () => {
+  const { page, store } = await openAccount({});
+  await page.get('input').setValue('Anne');
+  store.commit('REMOVE_USER_IDP_TOKEN');
+  await settled();
+  store.commit('PERSON_DATA_CLEAR');
+  store.commit('REMOVE_USER_DATA');
+  await settled();
+  expect(page.findAll('input').map(({ element }) => element.value)).toEqual(['', '', '']);
+});
+
 const known = (personExists: boolean) => ({ person: { success: true, data: { data: { personExists } } } });
 const removal = (appUsersModelDeletionRes: number, personServiceDeletionRes: number) => ({
   auth0Management: { data: { data: { appUsersModelDeletionRes, personServiceDeletionRes } } },

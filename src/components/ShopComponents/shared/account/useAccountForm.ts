@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, onMounted, reactive, ref } from 'vue';
+import { computed, onBeforeUnmount, onMounted, reactive, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { i18n } from '@/services/i18n';
 import { createValidationRules, validateForm } from '@/services/utils/formRules';
@@ -65,6 +65,13 @@ export function useAccountForm({ noticeMs = 4000 } = {}): AccountForm {
     devazuzezuId: { value: known.value.devazuzezuId },
   });
   const countryCode = ref<string>();
+  // Another tab may sign the customer out, or somebody else in: then nothing that was typed here is theirs.
+  watch([known, () => getters.applicationUserLoggedIn], ([now, isSignedIn], [before, wasSignedIn]) => {
+    for (const name of fieldNames) {
+      const field = fields[name];
+      if (isSignedIn !== wasSignedIn || field.value === before[name]) field.value = now[name];
+    }
+  });
 
   const isValid = () => validateForm({ ...fields });
   const isChanged = computed(() => {

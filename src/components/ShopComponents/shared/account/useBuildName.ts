@@ -9,7 +9,7 @@ export function useBuildName(isUnknown: string): Readonly<Ref<string>> {
   const name = ref(`v${version} ()`);
   onMounted(async () => {
     const { GIT_COMMIT_SHOP, CommitId } = await getRepositoryInfo();
-    name.value = `v${version} (${(GIT_COMMIT_SHOP ?? CommitId)?.slice(0, 8) ?? isUnknown})`;
+    name.value = `v${version} (${(GIT_COMMIT_SHOP || CommitId)?.slice(0, 8) || isUnknown})`;
   });
   return name;
 }

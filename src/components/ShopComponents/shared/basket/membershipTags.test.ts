@@ -3,7 +3,7 @@ import type { Store } from '@/store/core';
 import { addMembershipTags } from './membershipTags';
 
 /** A signed-in customer comes to the basket again and again. */
-async function visit(times: number, statusText: string, options?: { inPlaceOfEarlier: boolean }): Promise<string[]> {
+async function visit(times: number, statusText: string): Promise<string[]> {
   const getters = {
     applicationUserLoggedIn: true,
     featureToggles: { enableSubscription: true },
@@ -15,13 +15,13 @@ async function visit(times: number, statusText: string, options?: { inPlaceOfEar
   };
   for (let count = 0; count < times; count += 1) {
     if (count === times - 1) getters.subscriptionDetails.statusText = statusText;
-    await addMembershipTags({ dispatch, getters } as unknown as Store, options);
+    await addMembershipTags({ dispatch, getters } as unknown as Store);
   }
   return getters.cartOrderTags.map((tag) => tag.slice(1).split(',')[0]!);
 }
 
 it('takes a membership away again once it is paused, and keeps the voucher', async () => {
   const once = ['Membership', 'ProductId', 'CustomerId', 'FirstMeal', 'Voucher'];
-  expect(await visit(3, 'active', { inPlaceOfEarlier: true })).toEqual(once);
-  expect(await visit(3, 'paused', { inPlaceOfEarlier: true })).toEqual(['Voucher']);
+  expect(await visit(3, 'active')).toEqual(once);
+  expect(await visit(3, 'paused')).toEqual(['Voucher']);
 });

@@ -1,3 +1,4 @@
+import { appconfig } from '@/config/appconfig';
 import type { OrderTag } from '@/domain/records/order';
 import type { SubscriptionCustomerDetails } from '@/domain/records/person';
 import type { Store } from '@/store/core';
@@ -27,16 +28,14 @@ export function getSubscriptionOrderTags(membership?: Membership): OrderTag[] {
 const isMembershipTag = (tag: OrderTag): boolean => /^\((Membership|ProductId|CustomerId|FirstMeal),/.test(tag);
 
 /**
- * Puts the signed-in customer's membership before the basket's own tags. Where nothing else brings such tags, as a
- * partner's benefit does, it takes the place of what an earlier visit has put there.
+ * Puts the signed-in customer's membership before the basket's own tags, in place of what an earlier visit has put
+ * there. A partner's benefit brings such tags, too: they stay.
  */
-export async function addMembershipTags(
-  { dispatch, getters }: Store,
-  { inPlaceOfEarlier = false } = {},
-): Promise<void> {
+export async function addMembershipTags({ dispatch, getters }: Store): Promise<void> {
   if (!getters.applicationUserLoggedIn || !getters.featureToggles['enableSubscription']) return;
   await dispatch('GATHER_USER_DATA');
-  const others = (getters.cartOrderTags ?? []).filter((tag) => !(inPlaceOfEarlier && isMembershipTag(tag)));
+  const hasBenefit = Boolean(appconfig.getDevazuZezuOtp());
+  const others = (getters.cartOrderTags ?? []).filter((tag) => hasBenefit || !isMembershipTag(tag));
   await dispatch('SET_CART_ORDER_TAGS', {
     orderTags: [...getSubscriptionOrderTags(getters.subscriptionDetails), ...others],
   });

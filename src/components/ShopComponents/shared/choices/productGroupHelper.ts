@@ -1,17 +1,27 @@
 /** The groups of a menu. One of them holds its main product, such as the burger, which has choices of its own. */
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { isMenu } from '@/domain/tiles/tileItems';
 
 export const isMainProductGroup = ({ appearance }: Pick<GroupNode, 'appearance'>): boolean => appearance === 'single';
 
 export const getSubProduct = (group: GroupNode): ProductNode | undefined =>
   isMainProductGroup(group) ? group.products[0] : undefined;
 
-/** What the product's own choices are about: the product, or the main product of a menu. */
 export const findMainProduct = (product: ProductNode): ProductNode | undefined => {
   const group = product.groups?.find(isMainProductGroup);
   return group && getSubProduct(group);
 };
+
+/** The product whose ingredients, breads and extras are chosen: itself, or the main product of a menu. */
+export const dishOf = (product: ProductNode): ProductNode => (isMenu(product) && findMainProduct(product)) || product;
+
+/** One product of the group is asked for, such as the bread. */
+export const isQuestion = ({ appearance }: Pick<GroupNode, 'appearance'>): boolean => appearance === 'radiobuttons';
+
+/** A menu may ask something itself, before its dish does. */
+export const listQuestions = (product: ProductNode): GroupNode[] =>
+  [...new Set([product, dishOf(product)])].flatMap(({ groups = [] }) => groups).filter(isQuestion);
 
 const isTile = ({ options }: Pick<GroupNode, 'options'>): boolean => options?.['appearanceType'] === 'tile';
 const isHidden = ({ options }: Pick<GroupNode, 'options'>): boolean => options?.['isHidden'] === true;

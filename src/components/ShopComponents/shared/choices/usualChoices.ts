@@ -4,7 +4,7 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import { productIdOf } from '@/domain/selections/choices';
 import { changeGroupProductSelection } from '@/domain/selections/selectionEditor';
 import { findChoices } from './chosen';
-import { findMainProduct } from './productGroupHelper';
+import { listQuestions } from './productGroupHelper';
 
 /**
  * Chooses for the customer what a dish cannot do without: the usual bread of a new menu, another drink where the chosen
@@ -16,10 +16,8 @@ export function withUsualChoices(
   /** Leaves the products that can be had now. */
   determineGroup: (group: GroupNode) => GroupNode,
 ): ProductSelectionData {
-  const dish = (isMenu(product) && findMainProduct(product)) || product;
-  const breads = (dish.groups ?? []).filter(({ appearance }) => appearance === 'radiobuttons');
   const parts = isMenu(product) ? (product.groups ?? []).filter(isPartOfMenu) : [];
-  return [...breads, ...parts].reduce((result, group) => {
+  return [...listQuestions(product), ...parts].reduce((result, group) => {
     const choices = findChoices(result, group.id);
     if (!choices) return result;
     const offered = determineGroup(group).products.map(({ id }) => id);

@@ -12,6 +12,7 @@ export function useTillNumber(
   { takesNone = false } = {},
 ): void {
   const { commit, getters } = useStore();
+  let isAnswered = false;
   const ownNumber = () => String(getters.pendingOrder?.orderNumber ?? '');
 
   async function ask(): Promise<void> {
@@ -19,8 +20,10 @@ export function useTillNumber(
     try {
       const queryData = { orderNumber, tenantId: appconfig.tenantId };
       const { data } = await foreignOrderNumberService.findForeignOrderNumber({ queryData });
-      // An answer without a body says no more than an empty text. A late one must not number the customer's next order.
-      if ((!data && !takesNone) || orderNumber !== ownNumber()) return;
+      // An answer without a body says no more than an empty text. A late one must neither number the customer's next order
+      // nor take the number away again.
+      if (isAnswered || (!data && !takesNone) || orderNumber !== ownNumber()) return;
+      isAnswered = true;
       commit('SET_FOREIGN_ORDER_NUMBER', data || '');
       poll.stop();
     } catch {

@@ -25,9 +25,8 @@ export function useFreeMeal(): {
     isAvailable.value = data.personalDetails?.free_meal === 0;
   }
   async function change(available: boolean): Promise<void> {
-    const reading = read();
-    if (code.value) await devazuzezuFreeMealService.setFreeMeal(customerRelationId ?? '', available);
-    await reading;
+    await read();
+    if (customerRelationId) await devazuzezuFreeMealService.setFreeMeal(customerRelationId, available);
   }
   return { code, isAvailable, read, change };
 }

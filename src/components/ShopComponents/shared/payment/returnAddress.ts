@@ -1,10 +1,14 @@
 import { createNewError } from '@/domain/errors/appError';
 import { ownAddress } from '@/services/utils/address';
 
-/** The provider's page, as the server names it. Nothing but a web page may be opened with it. */
+/** A page that only the site it names can have written. Nothing else may be opened for a customer. */
+export const isSecurePage = ({ protocol, hostname }: URL): boolean =>
+  protocol === 'https:' || (protocol === 'http:' && hostname === 'localhost');
+
+/** The provider's page, as the server names it. */
 export function secureAddress(address: string | undefined): string {
-  const { protocol, hostname, href } = new URL(address ?? '', window.location.href);
-  if (protocol === 'https:' || (protocol === 'http:' && hostname === 'localhost')) return href;
+  const page = new URL(address ?? '', window.location.href);
+  if (isSecurePage(page)) return page.href;
   throw createNewError('PaymentAddressNotSecure');
 }
 

@@ -1,4 +1,4 @@
-import { i18n } from '@/services/i18n';
+import { danishOr } from '@/services/i18n';
 import type { SentOrder } from '@/store/contracts/sentOrders';
 import type { Store } from '@/store/core';
 
@@ -14,7 +14,7 @@ const words = {
     basketStays: 'What you have put into the basket since is still there.',
   },
 };
-const wordsNow = () => words[i18n.locale.value === 'en' ? 'en' : 'da'];
+const wordsNow = () => words[danishOr('da', 'en')];
 
 /** For whoever has paid in another browser than the one that has sent the order. */
 export const tellOfPayment = ({ commit }: Store, orderNumber: string): void =>

@@ -1,6 +1,7 @@
 import { appconfig } from '@/config/appconfig';
 import { getDeliveryMethodKey } from '@/domain/delivery/deliveryMethod';
 import type { PickupDay } from '@/domain/pickup/pickupDay';
+import { listIn } from '@/domain/values/listIn';
 import type { Shop, ShopDeliveryMethodOption } from '@/domain/records/shop';
 import type { TimeBox } from '@/domain/time/timeBox';
 import type { StoreGetters } from '@/store/core';
@@ -10,7 +11,7 @@ const isAsap = ({ ASAP, ASAPmessage }: ShopDeliveryMethodOption): boolean => Boo
 
 /** Whether the shop makes food as soon as possible, for one way to get it at least. */
 export const takesAsap = ({ shopOptions }: Pick<Shop, 'shopOptions'>): boolean =>
-  Boolean(shopOptions?.deliveryMethods?.some(isAsap));
+  listIn(shopOptions?.deliveryMethods).some(isAsap);
 
 /** From the press to the counter, when everything is at hand. */
 const shortestWait = { minutes: 5 };
@@ -25,7 +26,7 @@ export const isPossibleAtOnce = (day: PickupDay, now: TimeBox): boolean =>
  */
 export function asapText(getters: StoreGetters, usualText: string): string | undefined {
   const chosen = getDeliveryMethodKey(getters.tenantSpecificData['deliveryChoice']);
-  const method = chosenShop(getters).shopOptions?.deliveryMethods?.find(({ ref }) => ref === chosen);
+  const method = listIn(chosenShop(getters).shopOptions?.deliveryMethods).find(({ ref }) => ref === chosen);
   if (!method || !isAsap(method)) return undefined;
   return appconfig.tenantConfig.configurableASAP ? method.ASAPmessage : usualText;
 }

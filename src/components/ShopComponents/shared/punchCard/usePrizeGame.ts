@@ -6,6 +6,7 @@ import { readIdToken } from '@/services/identity/idToken';
 import { loggerService } from '@/services/loggerService';
 import type { LoggerEvent } from '@/services/loggerService';
 import { useStore } from '@/store/core';
+import { isSecurePage } from '../payment/returnAddress';
 import { addPrize, keepPrize } from './prizes';
 
 export interface PrizeGame {
@@ -32,8 +33,9 @@ export function usePrizeGame(
 
   const frameAddress = computed(() => {
     const address = store.getters.tenantSettings?.gameSettings?.gameUrl ?? '';
-    if (!address || !userId()) return address;
-    return `${address}${address.includes('?') ? '&' : '?'}userId=${userId()}`;
+    if (!address || !URL.canParse(address, location.href) || !isSecurePage(new URL(address, location.href))) return '';
+    if (!userId()) return address;
+    return `${address}${address.includes('?') ? '&' : '?'}userId=${encodeURIComponent(userId())}`;
   });
 
   async function win(giftId: string): Promise<void> {

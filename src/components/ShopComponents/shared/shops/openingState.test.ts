@@ -63,6 +63,7 @@ it.each([
 it.each([
   ['08:00', '10:00'],
   ['12:02', '12:05'],
+  ['12:05:30', '12:10'],
   ['21:40', null],
 ])('shows at %s what is left of the day', (time, openingTime) => {
   const { state } = look({ tenant: 6, now: friday(time), shop: {} });

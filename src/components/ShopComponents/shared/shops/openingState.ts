@@ -44,6 +44,6 @@ export function openingState(
   if (hoursFrom === 'shop') return { openingTime: hours.opens, closingTime: hours.closes, ...state, phase };
   // What is left of the day counts, in steps that one can choose.
   if (!hasTimes) return closed;
-  const first = Math.max(opens, Math.ceil(minutesNow / 5) * 5);
+  const first = Math.max(opens, Math.ceil((minutesNow + now.second / 60) / 5) * 5);
   return { openingTime: clockText(first), closingTime: hours.closes, ...state, phase };
 }

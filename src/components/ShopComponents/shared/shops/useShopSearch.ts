@@ -53,7 +53,10 @@ export function useShopSearch(
     } catch {
       // The client has reported it.
       loaded = undefined;
-      hasFailed.value = run === latest;
+      if (run === latest) {
+        isLoading.value = false;
+        hasFailed.value = true;
+      }
       return false;
     }
     const shops = [...(await dispatch('FETCH_AND_CACHE_SHOPS'))].sort(byName);

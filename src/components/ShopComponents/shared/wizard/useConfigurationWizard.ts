@@ -7,7 +7,7 @@ import { goTo, replaceWith } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 import { findChoices } from '../choices/chosen';
 import { useOfferedChoices } from '../choices/offeredChoices';
-import { listOtherGroups } from '../choices/productGroupHelper';
+import { dishOf, isQuestion, listOtherGroups } from '../choices/productGroupHelper';
 import { useConfiguredUnits } from '../choices/useConfiguredUnits';
 import type { ConfiguredUnit } from '../choices/useConfiguredUnits';
 import { withUsualChoices } from '../choices/usualChoices';
@@ -15,7 +15,6 @@ import { useSending } from '../payment/useSending';
 import type { Sending } from '../payment/useSending';
 import { createTileItems } from '../tiles/catalogItems';
 import { replaceProductLines } from '../tiles/replaceProductLines';
-import { dishOf, lacksRequiredChoice } from './requiredChoices';
 import { stepAfter, stepAfterSize, stepBefore, stepNamed, stepsOf } from './wizardSteps';
 import type { WizardStep } from './wizardSteps';
 
@@ -49,7 +48,7 @@ export interface ConfigurationWizard {
   isLastStep: ComputedRef<boolean>;
   /** The drinks or extras that belong to the chosen size, each group with what can be had now. */
   groups: ComputedRef<GroupNode[]>;
-  /** The dish's own breads, extras and additions, in the same way. */
+  /** In the same way, what the menu itself asks, and then the dish's own breads, extras and additions. */
   dishGroups: ComputedRef<GroupNode[]>;
   /** This step asks for something that is not chosen yet. */
   lacksChoice: ComputedRef<boolean>;
@@ -125,6 +124,18 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
       : groupsOf(item.value.product).filter(({ options }) => options?.['groupType'] === groupType);
   });
 
+  const dishGroups = computed(() => {
+    const { product } = item.value;
+    const dish = dishOf(product);
+    const ofMenu = dish === product ? [] : groupsOf(product).filter(isQuestion);
+    // Where the selection has no place for a group, nothing can be chosen of it.
+    return [...ofMenu, ...groupsOf(dish)].filter(({ id }) => findChoices(unit.value.selection, id));
+  });
+  const isUnanswered = (group: GroupNode): boolean =>
+    isQuestion(group) &&
+    (group.options.minQuantity ?? 0) > 0 &&
+    findChoices(unit.value.selection, group.id)?.length === 0;
+
   const { isSending, send } = useSending();
   const finish = () =>
     send(async () => {
@@ -150,16 +161,12 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     step,
     isLastStep: computed(() => !following.value),
     groups,
-    dishGroups: computed(() =>
-      // Where the selection has no place for a group, nothing can be chosen of it.
-      groupsOf(dishOf(item.value.product)).filter(({ id }) => findChoices(unit.value.selection, id)),
-    ),
-    lacksChoice: computed(
-      () => step.value === 'GROUPS_CONFIGS' && lacksRequiredChoice(item.value.product, unit.value.selection),
-    ),
+    dishGroups,
+    lacksChoice: computed(() => step.value === 'GROUPS_CONFIGS' && dishGroups.value.some(isUnanswered)),
     chooseSize(configurationId, optionIndex) {
       unit.value.changeMainSelection(configurationId, optionIndex);
-      return goOn(stepAfterSize(steps.value, dishOf(item.value.product).isComposite()));
+      const { product } = item.value;
+      return goOn(stepAfterSize(steps.value, dishGroups.value.length > 0 || dishOf(product).isComposite()));
     },
     next: () => goOn(following.value),
     async back() {

@@ -56,6 +56,14 @@ const products = [
   product('rye', 0),
   product('brioche', 0),
   product('burger', 50, { groups: [breads, extras], options: { configurationSteps: ['GROUPS_CONFIGS', 'EXTRAS'] } }),
+  product('menu', 0, {
+    departmentId: 2,
+    groups: [
+      { ...group('main', ['burger'], { defaultSelected: 'burger' }), appearance: 'single' },
+      { ...group('side', ['fries', 'onions'], { minQuantity: 1 }), appearance: 'radiobuttons' },
+    ],
+    options: { configurationSteps: ['GROUPS_CONFIGS'] },
+  }),
 ].map((one) => ({ ...one, tenantId: 100 }));
 const burger = (id: string, bread?: string): ProductSelectionData => ({
   ...choose('burger', 1),
@@ -68,7 +76,13 @@ const burger = (id: string, bread?: string): ProductSelectionData => ({
 });
 
 const address = '/category/7/burger/configuration';
-async function open({ at, lines, begun }: { at: string; lines: ProductSelectionData[]; begun?: ProductSelectionData }) {
+interface Opening {
+  /** Of the burger, if it is no whole address. */
+  at: string;
+  lines: ProductSelectionData[];
+  begun?: ProductSelectionData;
+}
+async function open({ at, lines, begun }: Opening) {
   const { store } = await openStore({}, startupData({ productCatalogData: { products, categories: [] } }));
   store.commit('ADD_TO_CART', { productSelection: lines.map((line) => ({ ...line, forceNewInCart: true })) });
   const [[item] = []] = createTileItems(
@@ -91,7 +105,7 @@ async function open({ at, lines, begun }: { at: string; lines: ProductSelectionD
     return () => h(ConfigurationWizard, { wizard, title: 'Vælg', texts });
   });
   const screen = await showScreen(Host, store, {
-    at: `${address}/${at}`,
+    at: at.startsWith('/') ? at : `${address}/${at}`,
     routes: {
       '/category/:categoryId/:productId/configuration/:type/:productSelectionId': 'productDetailsConfiguration',
       '/category/:categoryId': 'defaultProductCatalog',
@@ -129,6 +143,23 @@ it('asks for the bread, and brings a new burger into the basket after the last s
   expect([shown(), document.activeElement?.tagName, basket()]).toEqual([`${address}/extras/new`, 'H1', ['old rye']]);
   await press('Færdig');
   expect([shown(), basket()]).toEqual(['/category/7', ['new brioche', 'old rye']]);
+});
+
+it('asks what a menu has to ask itself, before its dish does', async () => {
+  const main = { ...burger('inner', 'rye'), productId: 'burger' };
+  const menu: ProductSelectionData = {
+    ...choose('menu', 1),
+    productSelectionId: 'lunch',
+    groups: [
+      { groupId: 'main', selectedProducts: [main] },
+      { groupId: 'side', selectedProducts: [] },
+    ],
+  };
+  const { wizard } = await open({ at: '/category/7/menu/configuration/groups_configs/lunch', lines: [menu] });
+  expect(wizard.dishGroups.value.map(({ id }) => id)).toEqual(['side', 'breads', 'extras']);
+  expect(wizard.lacksChoice.value).toBe(true);
+  wizard.unit.value.changeGroupProductSelection({ id: 'side' }, 'fries');
+  expect(wizard.lacksChoice.value).toBe(false);
 });
 
 it('changes one line of the basket as the others are by then', async () => {

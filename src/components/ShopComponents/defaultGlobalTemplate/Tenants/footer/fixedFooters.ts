@@ -38,7 +38,7 @@ export const marvikFooter = (guidesPath: string): FooterColumn[] => [
 
 export const lundoFooter = (): FooterColumn[] => [
   [
-    { name: 'Kundeservice', link: lundo.customerService },
+    { name: 'Kundeservice', link: lundo.helpCentre },
     { name: 'Find din Lundo', link: inBrowser('/category/20?section=FindLundo/') },
     privacy,
     ...cookies(),

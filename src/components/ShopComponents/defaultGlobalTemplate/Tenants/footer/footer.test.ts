@@ -1,6 +1,9 @@
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import type { Shop, ShopWorkingHours } from '@/domain/records/shop';
+import { openStore } from '@/store/testStore';
+import { showScreen } from '../../../shared/pages/testScreen';
 import { readColumns } from './footerColumns';
+import FooterLink from './FooterLink.vue';
 import { shopDays, weekAhead } from './openingHours';
 
 const holidays = [
@@ -46,4 +49,21 @@ it('shows the opening hours where staff have put them, and nowhere else', () => 
   const marker = { showOpeningHoursColumn: true };
   expect(readColumns([[help], marker, [{}, help]])).toEqual([[help], ['openingHours'], ['openingHours', help]]);
   expect(readColumns([[help], { showOpeningHoursColumn: false }, [{}, help]])).toEqual([[help], [help]]);
+  expect(readColumns(null)).toEqual([]);
+});
+
+it.each([
+  ['http://marvik.dk/avis', '_blank'],
+  ['mailto:fest@marvik.dk', '_self'],
+  ['javascript:alert("http")', undefined],
+])('opens what staff link to, but never a script: %s', async (link, target) => {
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null);
+  onTestFinished(() => opened.mockRestore());
+  const { store } = await openStore();
+  const { page } = await showScreen(FooterLink, store, { props: { entry: { name: 'Læs mere', link } } });
+  expect(page.text()).toBe('Læs mere');
+  await page.trigger('click');
+  expect(opened.mock.calls.map((call) => call.slice(0, 2))).toEqual(target ? [[link, target]] : []);
+  await page.setProps({ entry: { name: 'Om os', link: '/om' } });
+  expect(page.html(), 'after the catalog has changed').toMatch(/href="\/om".*>Om os</);
 });

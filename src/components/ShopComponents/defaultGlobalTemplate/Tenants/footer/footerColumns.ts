@@ -5,7 +5,7 @@ export interface FooterEntry {
   name?: string;
   /** A title over the links that follow. */
   header?: string;
-  /** An address outside, or a page of the shop. */
+  /** An address outside, an e-mail address as "mailto:…", or a page of the shop. */
   link?: string;
   /** On a kiosk the page outside shows in a dialog. */
   openInDialog?: boolean;
@@ -17,15 +17,15 @@ export interface FooterEntry {
 export type FooterColumn = FooterEntry[] | { showOpeningHoursColumn?: boolean };
 
 export interface FooterDefinition {
-  desktopColumns?: FooterColumn[];
-  mobileColumns?: FooterColumn[];
-  kioskColumns?: FooterColumn[];
+  desktopColumns?: FooterColumn[] | null;
+  mobileColumns?: FooterColumn[] | null;
+  kioskColumns?: FooterColumn[] | null;
 }
 
 export const footerDefinition = (catalog: ProductCatalog | undefined): FooterDefinition | undefined =>
   catalog?.getCategories().find(({ name }) => name === 'Footer')?.elements[0] as FooterDefinition | undefined;
 
-export const isOutside = ({ link }: FooterEntry): boolean => Boolean(link?.includes('http'));
+export const isOutside = ({ link = '' }: FooterEntry): boolean => /http|^mailto:/i.test(link);
 
 /** What stands below each other in a column. */
 export type FooterLine = FooterEntry | 'openingHours';
@@ -33,7 +33,8 @@ export type FooterLine = FooterEntry | 'openingHours';
 const showsHours = (column: FooterColumn): boolean => !Array.isArray(column) && Boolean(column.showOpeningHoursColumn);
 
 /** An entry without a text stands for the opening hours too, in a footer that shows them at all. */
-export function readColumns(columns: readonly FooterColumn[] = []): FooterLine[][] {
+export function readColumns(written?: readonly FooterColumn[] | null): FooterLine[][] {
+  const columns = written ?? [];
   const hasHours = columns.some(showsHours);
   if (!hasHours) return columns.filter(Array.isArray).map((column: FooterEntry[]) => column.filter(isNamed));
   return columns.map((column) =>

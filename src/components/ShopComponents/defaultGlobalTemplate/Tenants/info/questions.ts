@@ -40,7 +40,7 @@ export const marvikQuestions: Questions = {
 };
 
 const lundoAnswers = (drawn: string): Questions => ({
-  intro: `Her er svarene på det, vi oftest bliver spurgt om, når det gælder Lundo Selvora. Finder du ikke dit, er du altid velkommen til at kontakte os [her](https://hjaelp.${lundo.domain}).`,
+  intro: `Her er svarene på det, vi oftest bliver spurgt om, når det gælder Lundo Selvora. Finder du ikke dit, er du altid velkommen til at kontakte os [her](${lundo.helpCentre}).`,
   questions: [
     {
       question: 'Hvornår er det bedst at bestille?',

@@ -6,12 +6,14 @@ import { useStore } from '@/store/core';
 export interface InfoPageRules {
   /** Whether the catalog page around it keeps its footer. Left alone unless given. */
   footer?: 'shown' | 'hidden';
+  /** The page shows the shops, and asks for them itself. */
+  hasShops?: boolean;
   /** The tag manager learns of no visit. */
   isSilent?: boolean;
 }
 
 /** What the pages of information do beside showing their texts. */
-export function useInfoPage({ footer, isSilent }: InfoPageRules): void {
+export function useInfoPage({ footer, hasShops, isSilent }: InfoPageRules): void {
   const { dispatch } = useStore();
   const showFooter = (isShown: boolean) => void dispatch('CHANGE_FOOTER_VISIBILITY', isShown);
 
@@ -19,7 +21,7 @@ export function useInfoPage({ footer, isSilent }: InfoPageRules): void {
     // The menu shows the footer whenever the page changes: this comes after it.
     if (footer) void nextTick(() => showFooter(footer === 'shown'));
     // Who reads about pickup looks for a shop next. A failure is shown as every failed request is.
-    if (footer) dispatch('FETCH_AND_CACHE_SHOPS').catch(() => undefined);
+    if (footer && !hasShops) dispatch('FETCH_AND_CACHE_SHOPS').catch(() => undefined);
     if (!isSilent) pushGTMInternal('createPageView', 'Info page', currentRoute().path, 'info_page');
   });
   watch(currentRoute, ({ query: { section } }) => {

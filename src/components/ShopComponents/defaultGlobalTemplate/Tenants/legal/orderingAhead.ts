@@ -71,7 +71,7 @@ export const lingeringReservation = 'Er en reservation ikke ophævet, så kontak
 const lingering = (telephone: string, contact: string): LegalSection => ({
   title: lingeringReservation,
   text: [
-    `Det er reglerne for dit kort, der afgør, hvornår en reservation falder bort. Du kan også ringe til vores kundeservice på ${telephone} eller finde hjælp på ${contact}.`,
+    `Det er reglerne for dit kort, der afgør, hvornår en reservation falder bort. Du kan også ringe til vores kundeservice på ${telephone} eller ${contact}.`,
   ],
 });
 const complaints = (contact: string): LegalSection => ({
@@ -101,7 +101,7 @@ export const marvikConditions: LegalArticle = {
     },
     cardSecurity,
     reservations,
-    lingering(marvik.telephone, marvikMail),
+    lingering(marvik.telephone, `skrive til ${marvikMail}`),
     soldOut,
     complaints(marvikMail),
     ...dataProtection({
@@ -124,7 +124,10 @@ export const lundoConditions: LegalArticle = {
     deposit,
     payment(lundo.shop),
     reservations,
-    lingering(lundo.telephone, `[${lundo.customerService.replace('https://', '')}](https://hjaelp.${lundo.domain})`),
+    lingering(
+      lundo.telephone,
+      `finde hjælp på [${lundo.customerService.replace('https://', '')}](${lundo.helpCentre})`,
+    ),
     cardSecurity,
     soldOut,
     complaints(lundoMail),

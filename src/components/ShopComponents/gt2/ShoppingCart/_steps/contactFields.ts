@@ -1,5 +1,6 @@
 /** What each brand asks of its customers, filled with what is known of this one. */
 import { appconfig } from '@/config/appconfig';
+import { rulesByTenant } from '@/config/tenants/brandRules';
 import { i18n } from '@/services/i18n';
 import { createValidationRules } from '@/services/utils/formRules';
 import type { StoreGetters } from '@/store/core';
@@ -44,5 +45,5 @@ const vorlen: ContactBrand = {
   }),
 };
 
-const brands: Partial<Record<number, ContactBrand>> = { 6: brixo, 100: vorlen };
-export const contactBrand = (): ContactBrand => brands[appconfig.tenantId] ?? brixo;
+const brandOf = rulesByTenant('gt2', { 6: brixo, 100: vorlen });
+export const contactBrand = (): ContactBrand => brandOf(appconfig.tenantId);

@@ -1,6 +1,7 @@
 import { publicDomain } from '@/platform/publicSite';
 import { mailLink } from '../legalArticle';
 import type { LegalArticle } from '../legalArticle';
+import { brixoCompany as company } from './companies';
 
 const domain = publicDomain(6);
 const contact = mailLink(`kontakt@${domain}`);
@@ -88,7 +89,9 @@ export const privacyPolicy: LegalArticle = {
     {
       title: 'Dataansvarlig',
       text: [
-        `Det selskab, der driver Brixo, er ansvarligt for de personoplysninger, du giver os, når du bestiller. Skriv til ${dataProtection}, hvis du har spørgsmål.`,
+        `${company.name} er ansvarligt for de personoplysninger, du giver os, når du bestiller på [${domain}](https://${domain}).`,
+        [company.name, company.street, company.town, company.registration, `Telefon ${company.telephone}`].join('\n'),
+        `Har du spørgsmål, så se i vores [hjælpecenter](https://${domain}/hc/da), eller skriv til ${dataProtection}.`,
       ],
     },
     {
@@ -193,7 +196,7 @@ export const gamePrivacyPolicy: LegalArticle = {
       text: [
         'Version af 1. januar 2027',
         'Politikken gælder kun for dig, der har vundet og derefter giver os din e-mailadresse.',
-        `Det selskab, der driver Brixo, er dataansvarligt. Skriv til persondata@${domain}.`,
+        `${company.name}, ${company.street}, ${company.town}, er dataansvarligt. Skriv til persondata@${domain}.`,
       ],
     },
     {

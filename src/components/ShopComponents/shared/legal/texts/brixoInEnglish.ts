@@ -1,6 +1,7 @@
 import { publicDomain } from '@/platform/publicSite';
 import { mailLink } from '../legalArticle';
 import type { LegalArticle } from '../legalArticle';
+import { brixoCompany as company } from './companies';
 
 const domain = publicDomain(6);
 const contact = mailLink(`kontakt@${domain}`);
@@ -79,7 +80,9 @@ export const privacyPolicy: LegalArticle = {
     {
       title: 'Data controller',
       text: [
-        `The company that runs Brixo is responsible for the personal data that you give us when you order. Please write to ${dataProtection} if you have any questions.`,
+        `${company.name} is responsible for the personal data that you give us when you order.`,
+        [company.name, company.street, company.town, company.registration, `Telephone ${company.telephone}`].join('\n'),
+        `Please write to ${dataProtection} if you have any questions.`,
       ],
     },
     {
@@ -172,7 +175,7 @@ export const gamePrivacyPolicy: LegalArticle = {
       text: [
         'Version of 1 January 2027',
         'This notice applies only to winners who then give us their e-mail address.',
-        `The company that runs Brixo is the data controller. Write to persondata@${domain}.`,
+        `${company.name}, ${company.street}, ${company.town}, is the data controller. Write to persondata@${domain}.`,
       ],
     },
     {

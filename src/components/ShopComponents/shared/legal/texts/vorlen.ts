@@ -1,6 +1,7 @@
 import { publicDomain } from '@/platform/publicSite';
 import { mailLink, numbered } from '../legalArticle';
 import type { LegalArticle } from '../legalArticle';
+import { independentRestaurants, vorlenCompany as company } from './companies';
 
 const domain = publicDomain(100);
 const site = `[${domain}](https://${domain})`;
@@ -12,7 +13,8 @@ const sections = numbered([
     title: 'Indledning',
     text: [
       `Disse betingelser gælder for alle køb på ${site}. Læs dem, før du handler hos os første gang.`,
-      `Nogle af vores restauranter drives af selvstændige selskaber. Hvilket selskab du handler med, og dets CVR-nummer, kan du se under restauranten på ${site}.`,
+      `Du handler med ${company.name}, ${company.registration}, ${company.street}, ${company.town}. Disse restauranter drives dog af selvstændige selskaber:`,
+      Object.entries(independentRestaurants).map(([place, number]) => `Vorlen ${place}: CVR-nr. ${number}`),
     ],
   },
   {
@@ -34,7 +36,7 @@ const sections = numbered([
   {
     title: 'Klager, fortrydelsesret og reklamation',
     text: [
-      `Er du ikke tilfreds, så skriv til ${contact}, eller ring til vores kundeservice.`,
+      `Er du ikke tilfreds, så skriv til ${contact}, eller ring til vores kundeservice på ${company.telephone}.`,
       'Du kan også klage til [Ankenævnet for Hotel, Restaurant og Turisme](https://hrt-ankenaevn.dk) eller til [Fødevarestyrelsen](https://foedevarestyrelsen.dk).',
       'Der er ingen fortrydelsesret på mad og drikke. Er der fejl ved maden, gælder købelovens regler om mangler.',
       `Bor du i et andet EU-land, kan du finde hjælp til din klage hos [Europa-Kommissionen](https://commission.europa.eu/index_da). Oplys vores e-mailadresse: ${contact}.`,
@@ -77,7 +79,7 @@ export const privacyPolicy: LegalArticle = {
   sections: [
     {
       text: [
-        `Her fortæller selskabet bag Vorlen (»Vorlen«), hvordan vi bruger de personoplysninger, du giver os eller efterlader, når du besøger ${site} og bruger vores tjenester.`,
+        `Her fortæller ${company.name} (»Vorlen«), hvordan vi bruger de personoplysninger, du giver os eller efterlader, når du besøger ${site} og bruger vores tjenester.`,
       ],
     },
     ...numbered([
@@ -159,7 +161,8 @@ export const privacyPolicy: LegalArticle = {
       {
         title: 'Ændring af oplysninger og afmelding',
         text: [
-          `Vil du have oplysninger opdateret, ændret eller slettet, vil du ikke have flere beskeder fra os, eller har du spørgsmål, så skriv til ${contact}.`,
+          `Vil du have oplysninger opdateret, ændret eller slettet, vil du ikke have flere beskeder fra os, eller har du spørgsmål, så skriv til ${contact}, eller ring til vores kundeservice på ${company.telephone}.`,
+          [company.name, 'Vorlen', company.street, company.town].join('\n'),
         ],
       },
     ]),

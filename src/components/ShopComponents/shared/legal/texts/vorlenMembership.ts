@@ -1,6 +1,7 @@
 import { publicDomain } from '@/platform/publicSite';
 import { numbered } from '../legalArticle';
 import type { LegalArticle } from '../legalArticle';
+import { vorlenCompany } from './companies';
 
 const domain = publicDomain(100);
 const privacyPolicy = `https://${domain}/privatlivspolitik/`;
@@ -85,7 +86,7 @@ export const membershipTerms: LegalArticle = {
         text: [
           clause(
             '7.1',
-            `Du kan fortryde i 14 dage, efter at du har fået bekræftelsen. Slutter fristen i en weekend eller på en helligdag, har du til og med næste hverdag. Ring til vores medlemsservice på 12 34 56 78, eller skriv til plus@${domain}, og oplys den e-mailadresse og det telefonnummer, der hører til medlemskabet. Du får pengene tilbage på det samme kort inden for 14 dage. Fortrydelsesretten bortfalder, når du har fået rabat på et køb.`,
+            `Du kan fortryde i 14 dage, efter at du har fået bekræftelsen. Slutter fristen i en weekend eller på en helligdag, har du til og med næste hverdag. Ring til vores medlemsservice på ${vorlenCompany.telephone}, eller skriv til plus@${domain}, og oplys den e-mailadresse og det telefonnummer, der hører til medlemskabet. Du får pengene tilbage på det samme kort inden for 14 dage. Fortrydelsesretten bortfalder, når du har fået rabat på et køb.`,
           ),
         ],
       },
