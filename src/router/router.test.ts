@@ -170,6 +170,7 @@ describe('a category’s own address', () => {
 
   it.each([
     ['/category/17', '/pizza/', '17'],
+    ['/category/17?section=Calzone', '/pizza/?section=Calzone', '17'],
     ['/pizza', '/pizza', '17'],
     ['/sm%C3%B8rrebr%C3%B8d/', '/sm%C3%B8rrebr%C3%B8d/', '18'],
     ['/category/99', '/category/99', '99'],

@@ -23,7 +23,8 @@ const categoryGuard: RouteMeta['guard'] = async (to) => {
   const id = to.params['categoryId'];
   if (id) {
     const alias = categories.find(({ extId }) => String(extId) === id)?.aliasPath;
-    if (alias) return `/${alias}/`;
+    // A link may name a part of the page.
+    if (alias) return `/${alias}/${to.fullPath.slice(to.path.length)}`;
   } else {
     const isAsked = (alias: string) =>
       [encodeURIComponent(alias), alias].some((text) => to.fullPath.includes(`/${text}`));

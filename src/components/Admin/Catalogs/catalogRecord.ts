@@ -26,7 +26,7 @@ export const productIdsOn = (elements: readonly CatalogElement[]): string[] => [
 
 /** The copy is a page of its own: the server gives it its key. */
 export function copyOf({ record }: CatalogDraft): Partial<CatalogRecord> {
-  const copy: Partial<CatalogRecord> = { ...record, name: `${record.name}-copy` };
+  const copy: Partial<CatalogRecord> = { ...record, name: `${record.name ?? ''}-copy` };
   delete copy.extId;
   delete copy.id;
   return copy;

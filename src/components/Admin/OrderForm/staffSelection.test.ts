@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { catalog, group, product } from '@/domain/catalog/testCatalog';
-import { amountIn, choose, chosenIn, configure, createUnit, isGone, isOffered } from './staffSelection';
+import { amountIn, beginsInGroups, choose, chosenIn, configure, createUnit, isGone, isOffered } from './staffSelection';
 
 const ofSize = (optionIndex: number, defaultSelected?: string) => ({
   showIfConfigurationOptionSelected: { configurationId: 'size', optionIndex },
@@ -31,6 +31,7 @@ const built = catalog([
     options: { noMainProduct: true, useProductsInGroup: true },
     groups: [amounts('pieces', ['mayo', 'chili'], { minQuantity: 2 })],
   }),
+  product('free choice', 0, { options: { noMainProduct: true }, groups: [amounts('extras', ['mayo', 'chili'])] }),
   ...['burger', 'cola', 'beer', 'mayo', 'chili'].map((id) => product(id, 10)),
 ]);
 const menu = built.getProduct('menu');
@@ -73,4 +74,11 @@ it('counts what is sold by the piece in its group, until no piece is left', () =
   expect(none.quantity).toBeUndefined();
   const three = choose(none, pieces, group, 'mayo', 3);
   expect([isGone(pieces, three), isGone(pieces, choose(three, pieces, group, 'mayo', 0))]).toEqual([false, true]);
+});
+
+it('begins with a choice where nothing is usual: a number alone would order nothing', () => {
+  const free = built.getProduct('free choice');
+  expect([menu, pieces, free, built.getProduct('burger')].map(beginsInGroups)).toEqual([false, true, true, false]);
+  const chosen = choose(createUnit(free), free, free.groups![0]!, 'chili', 1);
+  expect([isGone(free, createUnit(free)), isGone(free, chosen), chosen.quantity]).toEqual([true, false, 1]);
 });

@@ -14,6 +14,12 @@ type Value = ConfigurationSelection['selectedValue'];
 /** The units of some products are those chosen in their groups: such a product has no quantity of its own. */
 export const countsInGroups = ({ options }: Pick<ProductNode, 'options'>): boolean => !!options?.useProductsInGroup;
 
+/** There is none of it before something is chosen in its groups: nothing there is usual. */
+export const beginsInGroups = (product: Pick<ProductNode, 'options' | 'groups'>): boolean =>
+  countsInGroups(product) ||
+  (!!product.options?.noMainProduct &&
+    !product.groups?.some(({ options }) => options?.minQuantity || options?.defaultSelected));
+
 export const optionsOf = ({ options }: Configuration): ConfigurationOption[] =>
   Array.isArray(options) ? (options as ConfigurationOption[]) : (options?.options ?? []);
 

@@ -19,7 +19,7 @@ export function getGroupName({ name, appearance, options }: GroupNode, { tenantI
   if (!names) return name;
   const found = Object.hasOwn(names, appearance) ? names[appearance]! : '';
   if (typeof found === 'string') return found;
-  const key = String(options[checklistKeys[tenantId]!]);
+  const key = String(options?.[checklistKeys[tenantId]!]);
   return Object.hasOwn(found, key) ? found[key]! : '';
 }
 

@@ -1,6 +1,7 @@
 /** A product as its form edits it, and what a save or a copy sends. */
 import type { OpenRecord, ProductOptions, ProductRecord } from '@/domain/records/catalog';
 import { copyObject } from '@/domain/values/values';
+import { readWhole } from '../kit/form/numbers';
 import { cartRulesIn } from './cartRules';
 import { isFeatureActive } from './features';
 
@@ -53,15 +54,17 @@ export function toDraft(product: ProductRecord): ProductDraft {
   }) as unknown as ProductDraft;
 }
 
-function toDraftOptions({ options = {}, canBeInRootOfProductSelection }: ProductRecord): ProductOptions {
-  const { leadTime, leadTimeThreshold, leadTimesShopSpecific, extraInfoBoxes } = options;
+function toDraftOptions({ options, canBeInRootOfProductSelection }: ProductRecord): ProductOptions {
+  const { leadTime, leadTimeThreshold, leadTimesShopSpecific, extraInfoBoxes } = options ?? {};
   return {
     ...options,
     ...(isFeatureActive('orderAndPickup') && {
       leadTimeSet: isWhole(leadTime),
       leadTimeThreshold: leadTimeThreshold ?? '',
       ...(canBeInRootOfProductSelection && {
-        leadTimesShopSpecific: Array.isArray(leadTimesShopSpecific) ? leadTimesShopSpecific : [noLeadTime()],
+        leadTimesShopSpecific: Array.isArray(leadTimesShopSpecific)
+          ? leadTimesShopSpecific.map((one) => ({ ...one, leadTime: readWhole(String(one.leadTime ?? '')) as number }))
+          : [noLeadTime()],
       }),
     }),
     ...(typeof extraInfoBoxes === 'string' && { extraInfoBoxes: [extraInfoBoxes] }),

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { storeEntry, tickDepartment } from './managerEmail';
+import { isTaken, storeEntry, tickDepartment } from './managerEmail';
 
 it.each([
   ['the first tick leaves only that department', undefined, 2, [2]],
@@ -15,4 +15,6 @@ it('finds the edited address after a colleague has removed another one', () => {
   const changed = { email: 'bo@example.org' };
   expect(storeEntry([bo], changed, bo)).toEqual([changed]);
   expect(storeEntry([anna], changed, bo)).toEqual([anna, changed]);
+  expect(isTaken([{ ...bo }], bo.email, bo)).toBe(false);
+  expect([isTaken([anna, bo], anna.email, bo), isTaken([anna], anna.email)]).toEqual([true, true]);
 });

@@ -16,6 +16,10 @@ export function tickDepartment(
   return ticked.length && !all.every((id) => ticked.includes(id)) ? ticked : undefined;
 }
 
+/** An entry is no duplicate of itself, also when the list has been read anew since its edit began. */
+export const isTaken = (list: readonly ManagerEmail[], email: string, edited?: ManagerEmail): boolean =>
+  email !== edited?.email && list.some((other) => other.email === email);
+
 /** The list with `entry` in the place of `replaced`, or at its end: colleagues may have changed the list meanwhile. */
 export function storeEntry(
   list: readonly ManagerEmail[],

@@ -9,12 +9,17 @@ beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
 });
 
-const routes = { '/feedback': 'feedback', '/checkout': 'checkout', '/pending-order': 'PendingOrder' };
+const routes = { '/': 'Home', '/feedback': 'feedback', '/checkout': 'checkout', '/pending-order': 'PendingOrder' };
 async function open(at: string) {
   const texts = { shopComponents: { gt3: { loginPage: { loginBtn: 'Log ind' } } }, common: { yes: 'Ja' } };
   const featureToggles = { enableAuthentication: true };
-  const { store } = await openStore({ 'GET /api/localization/da': texts }, startupData({ featureToggles }));
-  return { store, show: () => showScreen(ToolBar, store, { at, routes }) };
+  const answers = {
+    'GET /api/localization/da': texts,
+    'POST /api/subscriptions/update-plan': {},
+    'GET /api/target-groups': [],
+  };
+  const { store, sent } = await openStore(answers, startupData({ featureToggles }));
+  return { store, sent, show: () => showScreen(ToolBar, store, { at, routes }) };
 }
 
 it.each([
@@ -46,4 +51,11 @@ it('leads home from a page that has no way back of its own', async () => {
   const { press, address } = await (await open('/feedback')).show();
   await press('Tilbage');
   expect(address()).toBe('/');
+});
+
+it.each(['/', '/pending-order'])('opens the membership for who comes back to %s with a new card', async (at) => {
+  const { store, sent, show } = await open(`${at}?authorization=A&paymentid=P`);
+  const { address } = await show();
+  expect([store.getters.isSubscribeSubFlow, address()]).toEqual([true, at]);
+  expect(sent.map(({ line }) => line)).toContain('POST /api/subscriptions/update-plan');
 });

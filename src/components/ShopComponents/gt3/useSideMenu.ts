@@ -42,7 +42,8 @@ export function useSideMenu(): SideMenu {
   onMounted(() => {
     const route = currentRoute();
     const { authorization, paymentid } = route.query;
-    if (nameOf(route) === 'Home' && authorization && paymentid) void open('SHOW_SUBSCRIPTION_SUB_FLOW');
+    const isCardReturn = ['Home', 'PendingOrder'].includes(nameOf(route)) && authorization && paymentid;
+    if (isCardReturn) void open('SHOW_SUBSCRIPTION_SUB_FLOW');
   });
   watch(
     () => getters.feedbackInitiator,

@@ -8,6 +8,7 @@ const vorlen: BrandRules = {
   shopList: {
     title: 'shopNameAlias',
     searchIn: ['shopNameAlias'],
+    foldsLetters: 'every',
     canClearSearch: true,
     distancesFrom: 'coordinates',
     shortDistancesIn: 'kilometres',

@@ -13,6 +13,8 @@ export interface BrandRules {
   readonly shopList: {
     readonly title: 'shopName' | 'shopNameAlias';
     readonly searchIn: readonly ('shopName' | 'shopNameAlias' | 'street' | 'city')[];
+    /** "gård" finds each "å" and "aa" of a name; otherwise only the first "å" of a name counts as "aa", too. */
+    readonly foldsLetters?: 'every';
     readonly canClearSearch: boolean;
     /** Measured on the device to the shop's coordinates, or asked of the retail group's store API. */
     readonly distancesFrom: 'coordinates' | 'storesApi';

@@ -87,6 +87,7 @@ it('tells the kitchen what was ticked, and asks the next customer anew', async (
   const { press, tick, store, text } = await openDish('Bøf');
   await tick('Uden løg');
   await press('En mere');
+  expect(text()).toContain('1 kuverter: 40,-');
   await press('Læg i kurv');
   const bøf = store.getters.selections.find(({ productId }) => productId === 'bøf')!;
   const [line] = selectionReceipt(store.getters, bøf);

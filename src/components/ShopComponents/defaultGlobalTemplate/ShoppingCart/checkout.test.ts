@@ -83,6 +83,18 @@ it.each([
   expect([screen.address(), screen.heading()]).toEqual([address, heading]);
 });
 
+it('forgets the wish for warm food with the last dish that can be heated, also when nothing is left', async () => {
+  const { press, store } = await openAt(0, '/checkout', {
+    'GET /api/product/earliest-pickup-date/cola': '2027-06-08T10:00Z',
+  });
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('cola'));
+  await store.dispatch('MUST_BE_HEATED', true);
+  await settled();
+  await press('TØM KURV');
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('cola'));
+  expect(store.getters.mustBeHeated).toBe(false);
+});
+
 it('goes back in the history by as many steps, which then have to be confirmed again', async () => {
   const { router, store, heading, press, address } = await openAt(0, '/checkout');
   await press('Næste');

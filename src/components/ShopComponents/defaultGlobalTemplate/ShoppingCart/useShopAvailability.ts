@@ -47,7 +47,11 @@ export function useShopAvailability(): ShopAvailability {
       days.some((day) => askPickup(getters, { shop, date: day.format(Formats.YYYY_MM_DD).exec() }).hours());
     hasFailed.value = !isLoaded;
     if (isLoaded) {
-      unavailable.value = new Set(shops.filter((shop) => isFull.has(shop.id) || !canMakeIt(shop)).map(({ id }) => id));
+      // A search lists some shops only; of the others the last answer holds.
+      const others = new Set(unavailable.value);
+      shops.forEach(({ id }) => others.delete(id));
+      const without = shops.filter((shop) => isFull.has(shop.id) || !canMakeIt(shop)).map(({ id }) => id);
+      unavailable.value = new Set([...others, ...without]);
     }
     isUnknown.value = false;
   }

@@ -24,8 +24,10 @@ it('gives the same dish for every prize, each as a line of its own', async () =>
   expect(frame?.src).toBe('https://game.test/');
   const prize = { winner: true, bulkPrize: { value: 'a car' } };
   const data = JSON.stringify({ type: 'leadfamly-campaign', action: 'game-state', data: prize });
-  for (const source of [frame!.contentWindow, window, frame!.contentWindow]) {
-    window.dispatchEvent(new MessageEvent('message', { data, source }));
+  const origin = 'https://game.test';
+  const game = { origin, source: frame!.contentWindow };
+  for (const sender of [game, { origin, source: window }, { ...game, origin: 'https://other.test' }, game]) {
+    window.dispatchEvent(new MessageEvent('message', { data, ...sender }));
     await flushPromises();
   }
   expect(store.getters.cartProducts.map(({ productId, quantity }) => [productId, quantity])).toEqual([

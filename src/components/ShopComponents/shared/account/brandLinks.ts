@@ -1,6 +1,11 @@
 import { appconfig } from '@/config/appconfig';
 import { publicDomain } from '@/platform/publicSite';
 
+interface Brand {
+  readonly tenantId: number;
+  readonly tenantName: string;
+}
+
 export interface BrandLinks {
   site: string;
   instagram: string;
@@ -12,10 +17,13 @@ export interface BrandLinks {
   smileyReports: string;
 }
 
-/** Where the brand is to be found outside its shop. Its own site leads on to its pages elsewhere, which may move. */
-export function brandLinks(): BrandLinks {
-  const domain = publicDomain(appconfig.tenantId);
-  const brand = appconfig.tenantConfig.tenantName.toLowerCase();
+/**
+ * Where a brand, this one unless another is given, is to be found outside its shop. Its own site leads on to its pages
+ * elsewhere, which may move.
+ */
+export function brandLinks({ tenantId, tenantName }: Brand = appconfig.tenantConfig): BrandLinks {
+  const domain = publicDomain(tenantId);
+  const brand = tenantName.toLowerCase();
   return {
     site: `https://${domain}`,
     instagram: `https://${domain}/instagram`,

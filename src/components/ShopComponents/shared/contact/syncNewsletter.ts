@@ -11,7 +11,7 @@ export async function syncNewsletter({ getters }: Store): Promise<void> {
     ...member,
     email: encodeURIComponent(member.email),
   });
-  if (status === 204 || !data) {
+  if (status === 204 || !data?.status) {
     await newsletterService.subscribeToNewsletter({ ...member, mergeFields: { FNAME: name, PHONE: tel } });
   } else if (data.status !== 'subscribed') {
     const { FNAME, PHONE } = data.mergeFields;

@@ -41,7 +41,8 @@ export function useMembership(cardReturnsTo: string): Membership {
   const view = computed(() =>
     isMember(getters) ? membershipView(getters.customerDetails!, getters.featureToggles) : undefined,
   );
-  const reload = () => store.dispatch('GATHER_USER_DATA');
+  /** What was changed before stays changed, also when its news can't be read: that failure is not the change's. */
+  const reload = () => store.dispatch('GATHER_USER_DATA').catch(() => undefined);
   const token = () => getters.applicationUserIdpToken;
   const shopId = () => getters.globalSelectedShop?.id;
 

@@ -13,6 +13,8 @@ import { isMember, isOldEnough, openHostedPaymentPage } from './subscriptionHelp
 export interface MembershipRoad {
   /** Where plans are chosen, and members find theirs. The card page leads there, too, when the customer gives up. */
   plansPath: string;
+  /** Where members go on who were about to join again; to the plans unless given. */
+  membersPath?: string;
   /** Asks for what the customer must agree to; some templates ask at the sign-up alone. */
   consentsPath?: string;
   /** Of the card page's window in the phone app. */
@@ -27,7 +29,12 @@ export interface CardStep {
 }
 
 /** Begins when the page opens: finishes the sign-in, and leads on to the card page or to what is missing before it. */
-export function useCardStep({ plansPath, consentsPath, hasToolbar }: MembershipRoad): CardStep {
+export function useCardStep({
+  plansPath,
+  membersPath = plansPath,
+  consentsPath,
+  hasToolbar,
+}: MembershipRoad): CardStep {
   const store = useStore();
   const { dispatch, getters } = store;
   const router = useRouter();
@@ -38,7 +45,8 @@ export function useCardStep({ plansPath, consentsPath, hasToolbar }: MembershipR
   /** The page before this one, if there is something left to do there. This one leaves the history: back is back. */
   function missing(): string | undefined {
     if (!getters.applicationUserLoggedIn) return '/check-email?flow=subscription';
-    if (isMember(getters) || !getters.subscription.id) return plansPath;
+    if (isMember(getters)) return membersPath;
+    if (!getters.subscription.id) return plansPath;
     return getters.subscriptionTermsSubmitted ? undefined : consentsPath;
   }
 

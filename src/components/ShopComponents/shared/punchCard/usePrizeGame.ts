@@ -25,8 +25,15 @@ interface GameStateMessage {
 export function usePrizeGame(
   frame: Readonly<Ref<HTMLIFrameElement | null>>,
   winEvent: (userId: string, giftId: string) => LoggerEvent,
-  /** The dish that is won, whatever the game says. It has the catalog's price, and is kept for everybody. */
-  { prize: fixedPrize }: { prize?: string } = {},
+  {
+    prize: fixedPrize,
+    staysOnSite = false,
+  }: {
+    /** The dish that is won, whatever the game says. It has the catalog's price, and is kept for everybody. */
+    prize?: string;
+    /** The game never leads on to another site: what is said from there doesn't count. */
+    staysOnSite?: boolean;
+  } = {},
 ): PrizeGame {
   const store = useStore();
   const userId = () => readIdToken(store.getters.userIdpToken).sub ?? '';
@@ -45,8 +52,9 @@ export function usePrizeGame(
     if (fixedPrize || store.getters.userIdpToken) void keepPrize(prize);
   }
 
-  async function receiveMessage({ source, data: text }: MessageEvent): Promise<void> {
+  async function receiveMessage({ origin, source, data: text }: MessageEvent): Promise<void> {
     if (!text || !frame.value || source !== frame.value.contentWindow) return;
+    if (staysOnSite && origin !== new URL(frameAddress.value, location.href).origin) return;
     try {
       const { type, action, data = {} } = JSON.parse(text) as GameStateMessage;
       if (type !== 'leadfamly-campaign') return;

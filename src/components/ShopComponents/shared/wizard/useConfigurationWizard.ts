@@ -113,17 +113,16 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     if (was && !is && id === earlierId) void showCategory();
   });
 
-  const groupsOf = (product: ProductNode): GroupNode[] => {
-    const delivery = { choice: getters.tenantSpecificData.deliveryChoice };
-    return listOtherGroups(product, unit.value.selection, delivery).map(determineGroup.value);
-  };
+  const groupsOf = (product: ProductNode, delivery?: { choice: unknown }): GroupNode[] =>
+    listOtherGroups(product, unit.value.selection, delivery).map(determineGroup.value);
   const groups = computed(() => {
     const groupType = step.value && groupTypes[step.value];
-    return groupType === undefined
-      ? []
-      : groupsOf(item.value.product).filter(({ options }) => options?.['groupType'] === groupType);
+    if (groupType === undefined) return [];
+    const delivery = { choice: getters.tenantSpecificData.deliveryChoice };
+    return groupsOf(item.value.product, delivery).filter(({ options }) => options?.['groupType'] === groupType);
   });
 
+  /** However the food is had: what the dish is sold with can be seen. */
   const dishGroups = computed(() => {
     const { product } = item.value;
     const dish = dishOf(product);

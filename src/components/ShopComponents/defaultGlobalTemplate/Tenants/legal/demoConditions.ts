@@ -58,7 +58,7 @@ export const demoConditions: LegalArticle = {
       title: 'Klager:',
       text: [
         `Vil du klage, så skriv til ${mail}. Du kan også klage til et af de offentlige klagenævn. Læs mere på ${webLink('https://www.forbrug.dk')}.`,
-        `Bor du i et andet EU-land, kan du klage gennem EU-Kommissionens platform ${euComplaints}. Oplys vores e-mailadresse, når du klager: ${mail}.`,
+        `Bor du i et andet EU-land, kan du få hjælp til din klage på ${euComplaints}. Oplys vores e-mailadresse, når du klager: ${mail}.`,
       ],
     },
     {

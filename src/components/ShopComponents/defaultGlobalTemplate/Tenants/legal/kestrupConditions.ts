@@ -61,7 +61,7 @@ export const kestrupConditions: LegalArticle = {
       text: [
         `Er der noget galt med maden, så kontakt det varehus, der har lavet den. Vil du klage skriftligt, så brug vores kontaktformular: ${contactForm}.`,
         `Finder vi ikke en løsning, kan du klage til ${complaintsCentre}. Det gør du i klageportalen ${complaintsPortal}.`,
-        `Bor du i et andet EU-land, kan du klage gennem EU-Kommissionens platform ${euComplaints}. Oplys vores e-mailadresse, når du klager: ${mailLink(retailGroup.appMail)}.`,
+        `Bor du i et andet EU-land, kan du få hjælp til din klage på ${euComplaints}. Oplys vores e-mailadresse, når du klager: ${mailLink(retailGroup.appMail)}.`,
       ],
     },
     ...dataProtection({

@@ -8,6 +8,6 @@ export const pageLink = (address: string): string => webLink(`https://${address}
 export const authority = webLink('https://www.datatilsynet.dk');
 export const complaintsPortal = '[(link)](https://naevneneshus.dk/start-din-klage/)';
 export const complaintsCentre = 'Center for Klageløsning, Nævnenes Hus, Toldboden 2, 8800 Viborg';
-export const euComplaints = webLink('https://ec.europa.eu/consumers/odr');
+export const euComplaints = webLink('https://www.forbrugereuropa.dk');
 export const helpCentre = webLink(retailGroup.dataProtectionSite);
 export const dataProtectionMail = mailLink(retailGroup.dataProtectionMail);

@@ -79,7 +79,7 @@ const complaints = (contact: string): LegalSection => ({
   text: [
     `Er der noget galt med maden, så kontakt den butik, der har lavet den. Vil du klage skriftligt, så skriv til ${contact}.`,
     `Finder vi ikke en løsning, kan du klage til ${complaintsCentre}. Det gør du i klageportalen ${complaintsPortal}.`,
-    `Bor du i et andet EU-land, kan du klage gennem EU-Kommissionens platform ${euComplaints}. Oplys vores e-mailadresse, når du klager: ${contact}.`,
+    `Bor du i et andet EU-land, kan du få hjælp til din klage på ${euComplaints}. Oplys vores e-mailadresse, når du klager: ${contact}.`,
   ],
 });
 

@@ -135,7 +135,11 @@ export const privacyPolicy: LegalArticle = {
     {
       title: 'Overførsel til lande uden for EU og EØS',
       text: [
-        'Nogle af vores leverandører af it-support kan have adgang til oplysninger fra lande uden for EU og EØS. Det sker kun, når EU-Kommissionen har godkendt landets beskyttelse, eller når leverandøren har skrevet under på Kommissionens standardkontrakt.',
+        'To leverandører af it-support kan have adgang til oplysninger fra lande uden for EU og EØS:',
+        [
+          'Nordhavn Support i Indien efter EU’s standardkontrakter (databeskyttelsesforordningens artikel 46)',
+          'Brightwell Services i USA efter en certificering under aftalen mellem EU og USA (artikel 45)',
+        ],
       ],
     },
     { title: 'Kilde', text: ['Vi har oplysningerne fra dig selv.'] },

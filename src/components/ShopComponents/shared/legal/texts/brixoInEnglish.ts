@@ -123,7 +123,11 @@ export const privacyPolicy: LegalArticle = {
     {
       title: 'Transfers outside the EU and the EEA',
       text: [
-        'Some of our suppliers of IT support may have access to data from countries outside the EU and the EEA. That happens only when the European Commission has approved the protection there, or when the supplier has signed the standard contractual clauses.',
+        'Two suppliers of IT support may have access to data from countries outside the EU and the EEA:',
+        [
+          'Nordhavn Support in India, under the EU’s standard contractual clauses (article 46 of the data protection regulation)',
+          'Brightwell Services in the USA, certified under the agreement between the EU and the USA (article 45)',
+        ],
       ],
     },
     { title: 'Source', text: ['We have the data from you.'] },

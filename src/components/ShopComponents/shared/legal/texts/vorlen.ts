@@ -30,7 +30,7 @@ const sections = numbered([
     text: [
       'Vi trækker beløbet på dit kort med det samme. Du betaler den pris, der står i oversigten over din ordre, før du godkender den. Priserne er i danske kroner og inklusive 25 % moms.',
       'Du kan betale med Visa/Dankort, MasterCard, Maestro og Visa Electron.',
-      `Gavekort gælder i 3 år i alle vores restauranter med en enkelt undtagelse, som du finder på ${site}.`,
+      'Gavekort gælder i 3 år i alle vores restauranter undtagen Vorlen Terminalen.',
     ],
   },
   {
@@ -43,13 +43,13 @@ const sections = numbered([
     ],
   },
   {
-    title: 'Kontrolrapporter',
+    title: 'Smiley rapporter',
     text: [
       'Alle vores restauranter er med i Fødevarestyrelsens smileyordning. Læs rapporterne på [findsmiley.dk](https://www.findsmiley.dk/Sider/Search.aspx?k=vorlen).',
     ],
   },
   {
-    title: 'Persondata og cookies',
+    title: 'Personoplysninger og cookies',
     text: [
       `Vi behandler dine oplysninger efter databeskyttelsesloven. Læs mere i vores ${page('persondatapolitik', 'persondatapolitik')} og vores ${page('cookiepolitik', 'cookiepolitik')}.`,
     ],
@@ -68,8 +68,9 @@ export const conditions: LegalArticle = {
   sections: [
     {
       title: `Betingelser for e-handel på ${domain}`,
-      text: ['Gældende fra 1. januar 2027', ['Indhold:', ...sections.map(({ title }) => title)].join('\n')],
+      text: ['Gældende fra 1. januar 2027'],
     },
+    { title: 'Oversigt', text: [sections.map(({ title }) => title).join('\n')] },
     ...sections,
   ],
 };
@@ -131,7 +132,7 @@ export const privacyPolicy: LegalArticle = {
               'Vi sender kun markedsføring, når du har sagt ja til det, medmindre loven tillader os at kontakte dig uden.',
               'Vi bruger kun oplysningerne til de formål, der står her. En ansøgers oplysninger bruger vi kun til den stilling, der er søgt, og til lignende stillinger.',
               'Vi sletter oplysninger, når vi ikke længere har brug for dem. En ansøgers oplysninger gemmer vi i 6 måneder efter, at stillingen er besat, og derefter eventuelt i anonym form.',
-              'Vi giver oplysninger videre til de virksomheder, der håndterer betalinger, udsender nyhedsbreve og driver vores it-systemer for os.',
+              'Vi giver oplysninger videre til tre virksomheder: Nordbetaling håndterer betalinger, Kajpost udsender nyhedsbreve, og Nordhavn Support driver vores it-systemer.',
             ],
           },
         ],
