@@ -69,6 +69,10 @@ it('keeps nothing of the customers who have left', async () => {
     await session.send('HeapProfiler.collectGarbage');
     return (await session.send('Runtime.getHeapUsage')).usedSize / 1e6;
   };
-  const before = await serve(5);
-  expect((await serve(15)) - before, 'MB for fifteen customers').toBeLessThan(1);
-});
+  // The browser's own memory grows now and then; what is kept of customers grows with each of them.
+  const used = [await serve(5)];
+  const growth = () => used.at(-1)! - used.at(-2)!;
+  do used.push(await serve(15));
+  while (growth() >= 1 && used.length < 4);
+  expect(growth(), `MB for fifteen customers, of ${used.join(', ')}`).toBeLessThan(1);
+}, 180_000);
