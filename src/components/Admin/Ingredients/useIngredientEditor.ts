@@ -9,7 +9,7 @@ import { useDraft } from '../kit/form/useDraft';
 import type { Form } from '../kit/form/useDraft';
 import { useDeletion } from '../kit/messages/useDeletion';
 import { useLeaveGuard } from '../kit/page/useLeaveGuard';
-import { unitChoices } from './amounts';
+import { readAmount, unitChoices } from './amounts';
 import type { IngredientList } from './useIngredients';
 
 /** A product that is to take the ingredient. The amount stands as it was typed. */
@@ -41,9 +41,6 @@ export interface IngredientEditor {
 
 export const ingredientsRoot = '/admin/ingredients/';
 
-/** "2,5" is 2.5; a text that isn't a number as a whole is none. */
-export const readLinkAmount = (text: string): number => Number(text.trim().replace(',', '.') || Number.NaN);
-
 /** One form for the chosen ingredient and for a new one: its name and unit, and the products that are to take it. */
 export function useIngredientEditor(ingredients: IngredientList): IngredientEditor {
   const { t } = i18n;
@@ -55,7 +52,7 @@ export function useIngredientEditor(ingredients: IngredientList): IngredientEdit
 
   const isLocked = ref(false);
   const entry = reactive<IngredientEditor['entry']>({ productId: null, amount: '' });
-  const isEntryComplete = computed(() => entry.productId !== null && readLinkAmount(entry.amount) > 0);
+  const isEntryComplete = computed(() => entry.productId !== null && Number(readAmount(entry.amount)) > 0);
 
   const isNew = computed(() => route.name === 'adminCreateIngredientOverview');
   const ingredient = computed(() =>
@@ -112,7 +109,12 @@ export function useIngredientEditor(ingredients: IngredientList): IngredientEdit
   async function createLinks(ingredientId: number, links: readonly StagedLink[]): Promise<void> {
     const outcomes = await Promise.allSettled(
       links.map(({ productId, amount }) =>
-        dispatch('createNewProductIngredient', { productId, ingredientId, tenantId, amount: readLinkAmount(amount) }),
+        dispatch('createNewProductIngredient', {
+          productId,
+          ingredientId,
+          tenantId,
+          amount: Number(readAmount(amount)),
+        }),
       ),
     );
     reached.left = links.filter((_, at) => outcomes[at]!.status === 'rejected');
