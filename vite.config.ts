@@ -101,6 +101,17 @@ function firstPageScripts(): Rolldown.CodeSplittingGroup {
   };
 }
 
+/** What the JSON editor is built on, for `JsonEditor.vue` to begin one by one. */
+const jsonEditorScripts: Rolldown.CodeSplittingGroup[] = [
+  // The editor of formatted texts needs this, too, and nothing else of them.
+  { name: 'key-names', test: /node_modules\/w3c-keyname\// },
+  { name: 'text-editor', test: /node_modules\/(@codemirror|@lezer)\// },
+  {
+    name: 'json-tools',
+    test: /node_modules\/(immutable-json-patch|lodash-es|jsonpath-plus|@jsonquerylang|@fortawesome)\//,
+  },
+];
+
 const speedTests = ['e2e/speed.*.test.ts'];
 
 /** The speed tests, where everything may take so many times as long as it should. */
@@ -129,7 +140,7 @@ export default defineConfig({
     modulePreload: { polyfill: false, resolveDependencies: missingParts },
     rolldownOptions: {
       optimization: { inlineConst: { mode: 'all' } },
-      output: { codeSplitting: { groups: [firstPageScripts()] } },
+      output: { codeSplitting: { groups: [firstPageScripts(), ...jsonEditorScripts] } },
     },
   },
   server: { proxy: { '/api': server, '/images': server } },
@@ -152,11 +163,13 @@ export default defineConfig({
         // A few browsers at a time: more of them only wait for each other. On a busy machine all of it takes its time.
         test: {
           name: 'e2e',
+          // Each file has a browser and a server of its own; our modules need no second loading.
+          isolate: false,
           include: ['e2e/**/*.test.ts'],
           exclude: speedTests,
           testTimeout: 180_000,
           expect: { poll: { timeout: 20_000 } },
-          maxWorkers: 4,
+          maxWorkers: 5,
         },
       },
       // Each with the machine to itself, or it measures its neighbours. What is too slow for `npm run bench` is still

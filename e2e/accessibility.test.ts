@@ -7,16 +7,18 @@ import { beforeAll, describe, expect, it, vi } from 'vitest';
 import { seriousFindings, useApplication } from './application';
 import { addDish, button, chooseShop, kiosk } from './roads';
 import { applicationOn, routesOf, show, signInAtOffice } from './screens';
+import type { Route } from './screens';
 
 vi.setConfig({ hookTimeout: 120_000 });
 const application = useApplication();
 const desktop = { width: 1280, height: 900 };
 
-async function scan(page: Page, addresses: string[]): Promise<void> {
+async function scan(page: Page, routes: (Partial<Route> & { address: string })[]): Promise<void> {
   const running = await applicationOn(page);
   const scanned = new Set<string>();
-  for (const address of addresses) {
-    const { screens } = await show(running, address);
+  for (const route of routes) {
+    const { address } = route;
+    const { screens } = await show(running, route);
     expect.soft(screens, address).not.toEqual([]);
     // Some pages send the visitor on, to one that has had its turn.
     const key = [screens.at(-1), address.split('?')[1]].join();
@@ -29,17 +31,15 @@ async function scan(page: Page, addresses: string[]): Promise<void> {
   }
 }
 
-const addressesOf = async (page: Page, area: 'shop' | 'admin', given = {}): Promise<string[]> => {
-  const routes = await routesOf(await applicationOn(page), area, given);
-  return routes.map(({ address }) => address);
-};
+const routesIn = async (page: Page, area: 'shop' | 'admin', given = {}): Promise<Route[]> =>
+  routesOf(await applicationOn(page), area, given);
 
 it('of Brixo’s phone shop', async () => {
   const page = await application.open('/open/6/browser');
   await button(page, 'Bestil uden login').click();
   await chooseShop(page, 'Aarhus C');
   await addDish(page, 'Softice');
-  await scan(page, await addressesOf(page, 'shop'));
+  await scan(page, await routesIn(page, 'shop'));
 });
 
 it('of Vorlen’s phone shop', async () => {
@@ -48,7 +48,7 @@ it('of Vorlen’s phone shop', async () => {
   await chooseShop(page, 'Nørreport');
   await button(page, 'Næste').click();
   await addDish(page, 'Filterkaffe');
-  await scan(page, await addressesOf(page, 'shop'));
+  await scan(page, await routesIn(page, 'shop'));
 });
 
 it('of Vorlen’s kiosks', async () => {
@@ -56,7 +56,7 @@ it('of Vorlen’s kiosks', async () => {
   await button(page, 'Spis her').click();
   await page.getByRole('link', { name: 'Drikkevarer' }).click();
   await addDish(page, 'Filterkaffe');
-  await scan(page, await addressesOf(page, 'shop'));
+  await scan(page, await routesIn(page, 'shop'));
 });
 
 it('of Vorlen’s desktop shop', async () => {
@@ -67,7 +67,7 @@ it('of Vorlen’s desktop shop', async () => {
   await page.getByRole('link', { name: 'Drikkevarer' }).click();
   await addDish(page, 'Filterkaffe');
   // The first pages of the menu are the kiosks'.
-  await scan(page, await addressesOf(page, 'shop', { categoryId: '200' }));
+  await scan(page, await routesIn(page, 'shop', { categoryId: '200' }));
 });
 
 it.each([
@@ -78,7 +78,7 @@ it.each([
   const page = await application.open(`/open/${tenantId}/browser`);
   if (tenantId === 5) await button(page, 'Kestrup Havnegade').click();
   await page.locator('.product-tile').first().waitFor();
-  await scan(page, await addressesOf(page, 'shop'));
+  await scan(page, await routesIn(page, 'shop'));
 });
 
 it.each([
@@ -89,26 +89,29 @@ it.each([
   await chooseShop(page, 'Harbour');
   await button(page, 'Take away').click();
   await button(page, /^Margherita$/).click();
-  await scan(page, await addressesOf(page, 'shop'));
+  await scan(page, await routesIn(page, 'shop'));
 });
 
 it('of the back office’s doors', async () => {
-  await scan(await application.open('/open/3/admin', desktop), ['/admin/login', '/admin/adLogin']);
+  await scan(await application.open('/open/3/admin', desktop), [
+    { address: '/admin/login' },
+    { address: '/admin/adLogin' },
+  ]);
 });
 
 describe('of the back office', () => {
   const parts = 8;
   let page: Page;
-  let addresses: string[];
+  let routes: Parameters<typeof scan>[1];
   beforeAll(async () => {
     page = await application.open('/open/3/admin', desktop);
     const given = await signInAtOffice(await applicationOn(page));
-    const overviews = ['pending', 'week'].map((filter) => `/admin/orders?dateFilter=${filter}`);
-    addresses = [...(await addressesOf(page, 'admin', given)), ...overviews];
+    const overviews = ['pending', 'week'].map((filter) => ({ address: `/admin/orders?dateFilter=${filter}` }));
+    routes = [...(await routesIn(page, 'admin', given)), ...overviews];
   });
 
   it.each(Array.from({ length: parts }, (_, index) => index + 1))(`part %i of ${parts}`, async (part) => {
-    const some = addresses.filter((_, index) => index % parts === part - 1);
+    const some = routes.filter((_, index) => index % parts === part - 1);
     expect(some.length, 'addresses in one test: make more parts').toBeLessThanOrEqual(10);
     await scan(page, some);
   });

@@ -34,6 +34,7 @@ export function useApplication(options: ServerOptions = {}) {
   afterAll(async () => {
     await browser?.close();
     await server?.close();
+    vi.useRealTimers();
   });
 
   return {

@@ -22,8 +22,9 @@ it.each([
   const given: Record<string, string> = isOffice ? await signInAtOffice(running) : {};
   const routes = await routesOf(running, isOffice ? 'admin' : 'shop', given);
   expect(routes.length).toBeGreaterThan(10);
-  for (const { path, address, screen } of routes) {
-    const shown = await show(running, address);
+  for (const route of routes) {
+    const { path, address, screen } = route;
+    const shown = await show(running, route);
     expect(shown.screens, address).not.toEqual([]);
     // Some pages send the customer on, such as that of a pending order when there is none.
     if (screen && shown.path === path) expect(shown.screens, address).toContain(screen);

@@ -66,17 +66,22 @@ export async function routesOf(
   );
 }
 
-/** Goes there, and answers which route shows and which screens, the innermost last. */
-export const show = (running: JSHandle<Running>, address: string): Promise<{ path?: string; screens: string[] }> =>
-  running.evaluate(async ({ $router }, to) => {
-    await $router.push(to);
+/** Goes there, and answers which route shows and which screens, the innermost last: it may come after its frame. */
+export const show = (
+  running: JSHandle<Running>,
+  to: Partial<Route> & { address: string },
+): Promise<{ path?: string; screens: string[] }> =>
+  running.evaluate(async ({ $router }, { address, path, screen }) => {
+    await $router.push(address);
+    const shown = (): string | undefined => $router.currentRoute.value.matched.at(-1)?.path;
     let screens: string[] = [];
-    for (const start = Date.now(); !screens.length && Date.now() < start + 5000;) {
+    const isWhole = (): boolean => screens.length > 0 && (!screen || shown() !== path || screens.includes(screen));
+    for (const start = Date.now(); !isWhole() && Date.now() < start + 20_000;) {
       await new Promise(requestAnimationFrame);
       screens = [...document.querySelectorAll<HTMLElement>('[data-screen]')].map(({ dataset }) => dataset['screen']!);
     }
-    return { path: $router.currentRoute.value.matched.at(-1)?.path, screens };
-  }, address);
+    return { path: shown(), screens };
+  }, to);
 
 /** Signs the tenant's first shop in, and answers what pages of single records need in their addresses. */
 export const signInAtOffice = (

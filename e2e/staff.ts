@@ -11,8 +11,9 @@ export async function openOffice(
   { tenantId, shopNumber } = { tenantId: 6, shopNumber: '1001' },
 ): Promise<Page> {
   const page = await open(`/open/${tenantId}/admin`, { width: 1280, height: 900 });
-  await signIn(page, shopNumber);
-  await page.locator('.order-card').first().waitFor();
+  const running = await applicationOn(page);
+  const staff = { tenantId, shopId: shopNumber, password: defaultSettings.demoPassword };
+  await running.evaluate(({ $store }, staff) => $store.dispatch('adminLogin', staff), staff);
   await page.goto(new URL(`/admin/${address}`, page.url()).href);
   return page;
 }

@@ -2,6 +2,7 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync } from 'node:fs';
+import { stripVTControlCharacters } from 'node:util';
 import { findChromium } from './chromium.mjs';
 import { prepare, run } from './prepare.mjs';
 
@@ -12,9 +13,19 @@ process.on('exit', () => {
   const passed = outcomes.filter(({ ok }) => ok).length;
   const failed = checks.length + checksOfBuild.length - passed; // a check that could not run has failed
   if (failed) process.exitCode = 1;
-  for (const { script, ok, seconds } of outcomes) console.log(`${ok ? 'passed' : 'FAILED'} ${script} ${seconds} s`);
+  for (const { script, ok, seconds, faults } of outcomes) {
+    console.log(`${ok ? 'passed' : 'FAILED'} ${script} ${seconds} s`);
+    for (const fault of faults) console.log(`  ${fault}`);
+  }
   console.log(`${passed} passed, ${failed} failed`);
 });
+
+/** The lines that name what failed, for the summary: of a long output some keep only the end. */
+function faultsIn(output) {
+  const lines = stripVTControlCharacters(output).split('\n');
+  const faults = lines.filter((line) => /^ *(FAIL |\w*Error: |❯ \S+:\d+:\d+$)|\berror /.test(line));
+  return [...new Set(faults.map((line) => line.trim().slice(0, 300)))].slice(0, 20);
+}
 
 /** Runs one of package.json's scripts; prints its output if it fails. */
 async function check(script) {
@@ -23,9 +34,12 @@ async function check(script) {
   const output = [];
   for (const stream of [child.stdout, child.stderr]) stream.on('data', (part) => output.push(part));
   const [code] = await once(child, 'close');
-  if (code !== 0) console.log(`--- ${script} ---\n${Buffer.concat(output)}`);
-  outcomes.push({ script, ok: code === 0, seconds: ((Date.now() - start) / 1000).toFixed(1) });
-  return code === 0;
+  const ok = code === 0;
+  const text = Buffer.concat(output).toString();
+  if (!ok) console.log(`--- ${script} ---\n${text}`);
+  const seconds = ((Date.now() - start) / 1000).toFixed(1);
+  outcomes.push({ script, ok, seconds, faults: ok ? [] : faultsIn(text) });
+  return ok;
 }
 
 prepare();

@@ -3,12 +3,13 @@ import type { FastifyInstance } from 'fastify';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 
-type Compress = (content: Buffer | string, isKept: boolean) => Promise<Buffer>;
+type Compress = (content: Buffer | string) => Promise<Buffer>;
 
 const [inBrotli, inGzip] = [promisify(brotliCompress), promisify(gzip)];
 const encodings: Record<string, Compress> = {
-  br: (content, isKept) => inBrotli(content, { params: { [constants.BROTLI_PARAM_QUALITY]: isKept ? 9 : 4 } }),
-  gzip: (content, isKept) => inGzip(content, { level: isKept ? 9 : 6 }),
+  // The best costs fifty times the time, and saves two per cent.
+  br: (content) => inBrotli(content, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
+  gzip: (content) => inGzip(content),
 };
 const isText = /^text\/|javascript|json|xml/;
 const worthIt = 1000; // bytes
@@ -25,9 +26,9 @@ export function compressAnswers(app: FastifyInstance): void {
     const encoding = Object.keys(encodings).find((name) => accepted.includes(name));
     if (!encoding) return payload;
     reply.header('content-encoding', encoding).removeHeader('content-length');
-    if (!String(reply.getHeader('cache-control')).includes('immutable')) return encodings[encoding]!(payload, false);
+    if (!String(reply.getHeader('cache-control')).includes('immutable')) return encodings[encoding]!(payload);
     const key = `${encoding} ${request.url}`;
-    if (!kept.has(key)) kept.set(key, encodings[encoding]!(payload, true));
+    if (!kept.has(key)) kept.set(key, encodings[encoding]!(payload));
     return kept.get(key);
   });
 }
