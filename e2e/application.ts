@@ -30,7 +30,10 @@ export function useApplication(options: ServerOptions = {}) {
     origin = await listen(server);
     browser = await chromium.launch({ executablePath, args: [...args, '--no-first-run'] });
   }, 60_000);
-  afterEach(() => expect(problems.splice(0), 'errors and warnings in the console').toEqual([]));
+  afterEach(async ({ task }) => {
+    if (task.result?.state === 'fail') await describePages(browser);
+    expect(problems.splice(0), 'errors and warnings in the console').toEqual([]);
+  });
   afterAll(async () => {
     await browser?.close();
     await server?.close();
@@ -59,6 +62,14 @@ export function useApplication(options: ServerOptions = {}) {
       return page;
     },
   };
+}
+
+/** What the failed test was looking at: on another machine nobody else can. */
+async function describePages(browser: Browser): Promise<void> {
+  for (const page of browser.contexts().flatMap((context) => context.pages())) {
+    const text = await page.evaluate(() => document.body.innerText).catch(String);
+    console.log(`--- ${page.url()}\n${text.replace(/\s*\n\s*/g, '\n').slice(0, 1500)}`);
+  }
 }
 
 /** Before time jumps, what is under way gets its answer: else it runs into its own time limit. */

@@ -112,7 +112,7 @@ it('deletes an order of another day', async () => {
 
 it('asks staff to sign in anew when their time is up, and brings them back to where they were', async () => {
   const page = await openBackOffice(6, '1001');
-  await page.locator('.order-card a').last().click();
+  await page.locator('.order-card a').last().press('Enter');
   await panel(page).waitFor();
   const address = page.url();
   const now = Date.now();

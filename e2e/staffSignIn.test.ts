@@ -19,7 +19,8 @@ const expectOnlyRefusals = () =>
 async function openOrder(tenantId: number, shopNumber: string): Promise<Page> {
   const page = await open(`/open/${tenantId}/admin`, desktop);
   await signIn(page, shopNumber);
-  await page.locator('.order-card.pending a').last().click();
+  // Not by pointer: the cards move a little until all of them have drawn their marks.
+  await page.locator('.order-card.pending a').last().press('Enter');
   await panel(page).waitFor();
   return page;
 }

@@ -8,7 +8,8 @@ import { useStore } from '@/store/core';
 export function useAppUpdate(): ComputedRef<{
   title: string;
   text: string;
-  /** The app's page in its store. */ address: string;
+  /** The app's page in its store. */
+  address: string;
 }> {
   const { getters } = useStore();
   return computed(() => {
