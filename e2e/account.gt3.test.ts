@@ -2,9 +2,9 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, identify, isNoRefusal, logIn, refuse } from './roads';
+import { button, identify, refusals, logIn, refuse } from './roads';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 const openShop = () => open('/open/100/desktopBrowser', { width: 1440, height: 900 });
 const heading = (page: Page | Locator, name: string) => page.getByRole('heading', { name });
@@ -57,7 +57,7 @@ it('makes a member of whoever follows a link to a plan, and forgets the plan wit
   await logIn(page, 'rasmus@example.com');
   await button(page, 'Rasmus').waitFor();
   expect(new URL(page.url()).pathname).toBe('/');
-  expect(takeProblems().filter(isNoRefusal)).toEqual([]);
+  mayFail(refusals);
 });
 
 it('shows data, membership and opinions in the side menu, each with its way back', async () => {
@@ -98,5 +98,5 @@ it('shows data, membership and opinions in the side menu, each with its way back
   // Links outside may tell of a plan that is sold no more.
   await page.goto(new URL('/subscribe/VorlenGULD', page.url()).href);
   await isHome(page);
-  expect(takeProblems().filter(isNoRefusal)).toEqual([]);
+  mayFail(refusals);
 });

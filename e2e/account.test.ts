@@ -2,9 +2,9 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, identify, isNoRefusal, logIn, refuse } from './roads';
+import { button, identify, refusals, logIn, refuse } from './roads';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const email = 'jonas@example.com';
@@ -50,7 +50,7 @@ it('makes an account, changes it and deletes it, and tells each failure as one',
   expect(await page.evaluate<string>('JSON.stringify(localStorage)')).not.toMatch(/jonas|holm|20406080/i);
   await askForAccount(page);
   expect(await page.getByLabel('Fornavn').inputValue()).toBe('');
-  expect(takeProblems().filter(isNoRefusal)).toEqual([]);
+  mayFail(refusals);
 });
 
 it('takes the opinion of a customer, and leads back to where it was given', async () => {
@@ -70,5 +70,5 @@ it('takes the opinion of a customer, and leads back to where it was given', asyn
   await heading(page, 'Tak for din besked').waitFor();
   await button(page, 'Luk').click();
   await heading(page, 'VorlenPLUS Premium').waitFor();
-  expect(takeProblems().filter(isNoRefusal)).toEqual([]);
+  mayFail(refusals);
 });

@@ -4,7 +4,7 @@ import type { AxeResults } from 'axe-core';
 import type { FastifyInstance } from 'fastify';
 import { chromium } from 'playwright-core';
 import type { Browser, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from 'vitest';
 import { findChromium } from '../scripts/chromium.mjs';
 import { createServer, listen } from '../server/app';
 import type { ServerOptions } from '../server/app';
@@ -17,6 +17,8 @@ export function useApplication(options: ServerOptions = {}) {
   // Noon in Denmark, for the server and for every page: at night no shop takes orders.
   const noon = new Date().setHours(12, 0, 0, 0);
   const problems: string[] = [];
+  let expected: RegExp | undefined;
+  const opened: Page[] = [];
   let server: FastifyInstance;
   let origin: string;
   let browser: Browser;
@@ -30,9 +32,14 @@ export function useApplication(options: ServerOptions = {}) {
     origin = await listen(server);
     browser = await chromium.launch({ executablePath, args: [...args, '--no-first-run'] });
   }, 60_000);
+  // Pages that are there before the first test are for all of them.
+  beforeEach(() => void opened.splice(0));
   afterEach(async ({ task }) => {
     if (task.result?.state === 'fail') await describePages(browser);
-    expect(problems.splice(0), 'errors and warnings in the console').toEqual([]);
+    await Promise.all(opened.splice(0).map(leave));
+    const unexpected = problems.splice(0).filter((problem) => !expected?.test(problem));
+    expected = undefined;
+    expect(unexpected, 'errors and warnings in the console').toEqual([]);
   });
   afterAll(async () => {
     await browser?.close();
@@ -41,14 +48,17 @@ export function useApplication(options: ServerOptions = {}) {
   });
 
   return {
-    /** What the console has complained of so far, for a test that is its cause. */
-    takeProblems: () => problems.splice(0),
+    /** What the console has complained of so far. */
+    problems: problems as readonly string[],
+    /** The test causes such complaints itself, sooner or later; without a pattern any. */
+    mayFail: (pattern = /./) => void (expected = pattern),
     stopServer: () => server.close(),
     /** Asks the server itself, past the page. */
     ask: async <T>(url: string, headers: Record<string, string>): Promise<T> =>
       (await server.inject({ url: `/api${url}`, headers })).json<T>(),
     async open(path: string, viewport = phone): Promise<Page> {
       const page = await browser.newPage({ viewport, locale: 'da-DK', timezoneId: 'Europe/Copenhagen' });
+      opened.push(page);
       page.setDefaultTimeout(60_000);
       // The browser adds what the real clock is ahead of ours.
       const ahead = performance.timeOrigin + performance.now() - Date.now();
@@ -62,6 +72,12 @@ export function useApplication(options: ServerOptions = {}) {
       return page;
     },
   };
+}
+
+/** Whatever the page still does, such as asking the server, is no fault of the next test. */
+async function leave(page: Page): Promise<void> {
+  if (!page.isClosed()) await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await page.context().close();
 }
 
 /** What the failed test was looking at: on another machine nobody else can. */

@@ -6,7 +6,7 @@ import { seriousFindings, useApplication } from './application';
 import { addDish, button, chooseShop, giveEmail, goToBasket, pay } from './roads';
 import { signIn } from './staff';
 
-const { open, takeProblems } = useApplication({
+const { open, mayFail } = useApplication({
   settings: { featureToggles: { orderDepartmentConfirmations: true } },
 });
 
@@ -107,7 +107,7 @@ it('deletes an order of another day', async () => {
   await panel(page).getByText('Slettet').waitFor();
   await page.reload();
   await page.waitForURL((url) => url.href !== address);
-  expect(takeProblems().filter((problem) => !/404|NotFound/.test(problem))).toEqual([]);
+  mayFail(/404|NotFound/);
 });
 
 it('asks staff to sign in anew when their time is up, and brings them back to where they were', async () => {
@@ -124,5 +124,5 @@ it('asks staff to sign in anew when their time is up, and brings them back to wh
   await page.locator('.sheet').waitFor();
   await page.keyboard.press('Escape');
   await page.waitForURL(address);
-  expect(takeProblems().filter((problem) => !/401/.test(problem))).toEqual([]);
+  mayFail(/401/);
 });

@@ -4,7 +4,7 @@ import { useApplication } from './application';
 import { button, openMenu } from './roads';
 import { openOffice, paint } from './staff';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 interface StoredPage {
   name: string;
@@ -133,7 +133,7 @@ it('keeps the text of a page when saving fails, and shows it in the preview', as
   await button(page, 'Gem ændringer').click();
   await page.getByText('Det lykkedes ikke. Prøv igen.').waitFor();
   expect(await headline.inputValue()).toBe('Frokost til hele holdet');
-  expect(takeProblems().filter((problem) => !/500|errorObject/.test(problem))).toEqual([]);
+  mayFail(/500|errorObject/);
 
   const opened = page.waitForEvent('popup');
   await button(page, 'Forhåndsvisning').click();

@@ -6,7 +6,7 @@ import { defaultSettings } from '../server/settings';
 import { seriousFindings, useApplication } from './application';
 import { accept, button, chooseShop, giveEmail, goToBasket, pay, sendOrder, startOrder, takeAway } from './roads';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 /** As its staff do it, by a rule that leaves no hours. */
 async function closeToday(page: Page, shop: number): Promise<void> {
@@ -38,7 +38,7 @@ it('sends nobody to pay for food that is not made, and leads to another restaura
   await button(page.getByRole('dialog'), 'Luk').click();
   await page.getByText('Restauranten har lukket for bestillinger i dag.').waitFor();
   expect(await seriousFindings(page)).toEqual([]);
-  takeProblems();
+  mayFail();
 
   await button(page, 'Skift restaurant').click();
   await page.locator('.shop:disabled', { hasText: 'Trøjborg' }).waitFor();

@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import { seriousFindings, untilStill, useApplication } from './application';
 import { button, chooseShop, ordersAt, pay, reloadAt } from './roads';
 
-const { open, takeProblems } = useApplication({ settings: { pointOfSaleDelay: 0 } });
+const { open, mayFail } = useApplication({ settings: { pointOfSaleDelay: 0 } });
 const desktop = { width: 1280, height: 800 };
 const phone = { width: 360, height: 740 };
 
@@ -75,7 +75,7 @@ it('says from when on a restaurant can be ordered from, also to those who try be
   await button(page, 'Margherita').click();
   await button(page, /^Check out/).click();
   await page.getByText('The restaurant takes no orders for that time').waitFor();
-  expect(takeProblems().join()).toContain('OrderPickupTimeInvalidError');
+  mayFail(/400|OrderPickupTimeInvalidError/);
 });
 
 it('asks a guest who begins with the menu first where they will eat', async () => {

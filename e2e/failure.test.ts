@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import { useApplication } from './application';
 import { addDish, button, chooseShop, goToBasket, identify } from './roads';
 
-const { open, stopServer, takeProblems } = useApplication();
+const { open, stopServer, mayFail } = useApplication();
 
 /** Everything that the page writes down of its failures, in the console and for the server. */
 function logOf(page: Page): string[] {
@@ -42,5 +42,5 @@ it('tells a customer once that the order was not sent, and the log no token and 
     'Din ordre blev ikke sendt. Prøv igen.',
   ]);
   expect([...customerLog, ...staffLog].join()).not.toMatch(/eyJ|brand-new-secret/);
-  takeProblems();
+  mayFail();
 });

@@ -5,7 +5,7 @@ import { seriousFindings, useApplication } from './application';
 import { accept, addDish, button, chooseShop, closeOrder, goToBasket, identify, isOrdered, pay } from './roads';
 import { sendOrder, startOrder, takeAway } from './roads';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 const brands = [
   {
@@ -150,5 +150,5 @@ it('tells a customer once that the server is gone, and the log nothing of their 
   await button(page, 'Bestil').click();
   await chooseShop(page, 'Viby');
   await page.getByRole('heading', { name: 'Deals' }).waitFor();
-  takeProblems();
+  mayFail();
 });

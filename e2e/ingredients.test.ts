@@ -6,7 +6,7 @@ import { button } from './roads';
 import { applicationOn } from './screens';
 import { openOffice } from './staff';
 
-const { open, ask, takeProblems } = useApplication();
+const { open, ask, mayFail } = useApplication();
 const lundo = { tenantId: 3, shopNumber: '1303' };
 
 async function choose(page: Page, scope: Locator, field: string, name: string): Promise<void> {
@@ -89,6 +89,6 @@ it('creates an ingredient once, and keeps the products that failed for the next 
   await button(page.getByRole('dialog'), 'Slet').click();
   await page.getByText('Vælg en ingrediens på listen').waitFor();
   await page.getByRole('link', { name: 'Kapers' }).waitFor({ state: 'detached' });
-  expect(takeProblems().filter((problem) => !/500|errorObject/.test(problem))).toEqual([]);
+  mayFail(/500|errorObject/);
   await page.close();
 });

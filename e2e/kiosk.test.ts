@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
 import { button, kiosk, ordersAt } from './roads';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 const home = (shop: FrameLocator | Page) => shop.getByRole('button', { name: 'Tag med' });
 const toPayment = (shop: FrameLocator | Page) => shop.getByRole('button', { name: 'Til betaling' });
@@ -82,7 +82,7 @@ it('takes twenty orders in a row, and each paid one reaches the restaurant once'
   expect(paid.map(({ totalAmountCents }) => totalAmountCents)).toEqual(Array(18).fill(1200));
   expect(orders).toHaveLength(18);
   // The refused payments, and the order that the server had already.
-  expect(takeProblems().filter((text) => !/Betalingen gik ikke igennem|409|OrderIsSent/.test(text))).toEqual([]);
+  mayFail(/Betalingen gik ikke igennem|409|OrderIsSent/);
 });
 
 it('asks for the table, and brings nobody there who has left', async () => {

@@ -6,7 +6,7 @@ import { accept, button, giveEmail, goToBasket, identify, isOrdered, pay } from 
 import { sendOrder, startOrder, takeAway } from './roads';
 import { openOffice } from './staff';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 const dialogOf = (page: Page) => page.getByRole('dialog').first();
 async function save(page: Page): Promise<void> {
@@ -52,7 +52,7 @@ it('takes a discount off for as many orders as the code allows', async () => {
   const second = await redeem();
   await second.getByText('Koden findes ikke eller er udløbet.').waitFor();
   await second.close();
-  takeProblems();
+  mayFail();
 }, 120_000);
 
 async function redeem(): Promise<Page> {

@@ -2,9 +2,9 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { addDish, button, chooseShop, goToBasket, isNoRefusal, logIn, ordersOf, pay, refuse, tellWho } from './roads';
+import { addDish, button, chooseShop, goToBasket, refusals, logIn, ordersOf, pay, refuse, tellWho } from './roads';
 
-const { open, takeProblems } = useApplication({ settings: { pointOfSaleDelay: 0 } });
+const { open, mayFail } = useApplication({ settings: { pointOfSaleDelay: 0 } });
 
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 const answerCard = async (page: Page, answer: string): Promise<void> => {
@@ -62,7 +62,7 @@ it('makes a member of a customer, whose next order costs less', async () => {
   // Of 117 kroner the first meal takes 100, and Premium half of the rest.
   const lines = ['Sprød kylling', 'Filterkaffe', 'VorlenPLUS rabat'];
   expect(await ordersOf(page, 'rasmus@example.com', '100_11397')).toEqual([{ lines, paid: 8.5 }]);
-  expect(takeProblems().filter(isNoRefusal)).toEqual([]);
+  mayFail(refusals);
 });
 
 it('lets a member change plan and card, pause, go on and leave, and says so when something fails', async () => {
@@ -113,5 +113,5 @@ it('lets a member change plan and card, pause, go on and leave, and says so when
   await heading(page, 'Tak, fordi du var med!').waitFor();
   await button(page, 'Til mit medlemskab').click();
   await page.getByText('Du har stadig din rabat til og med').waitFor();
-  expect(takeProblems().filter(isNoRefusal)).toEqual([]);
+  mayFail(refusals);
 });

@@ -5,7 +5,7 @@ import { useApplication } from './application';
 import { accept, addDish, button, chooseShop, closeOrder, giveEmail, goToBasket, identify } from './roads';
 import { isOrdered, openMenu, pay, sendOrder, startOrder, takeAway } from './roads';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 it('sells in a browser that refuses to store anything', async () => {
   const page = await open('/open/6/browser');
@@ -37,7 +37,7 @@ it('takes the log-in page of a wifi for no answer, and goes on once there is a c
   await page.reload();
   await page.getByRole('heading', { name: 'Deals' }).or(button(page, 'Bestil uden login')).first().waitFor();
   expect(await page.getByText('Translation missing!').count()).toBe(0);
-  takeProblems();
+  mayFail();
 });
 
 it('says that a log-in has failed, and keeps neither code nor e-mail in the address', async () => {
@@ -48,7 +48,7 @@ it('says that a log-in has failed, and keeps neither code nor e-mail in the addr
   await identify(page);
   await page.getByText('Vi kunne ikke logge dig ind. Prøv igen.').waitFor();
   await expect.poll(() => page.url()).not.toMatch(/code=|state=/);
-  takeProblems();
+  mayFail();
 });
 
 /** Two taps on one spot, as a finger makes them. */

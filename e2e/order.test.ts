@@ -4,7 +4,7 @@ import { seriousFindings, useApplication } from './application';
 import { button, closeOrder, giveEmail, goToBasket, ordersOf, pay, reloadAt } from './roads';
 import { aarhus, accept, isOrdered, sendOrder, startOrder, takeAway } from './roads';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 it('goes on where the customer was after every reload, and keeps the basket until it is paid', async () => {
   const page = await open('/open/6/browser');
@@ -82,7 +82,7 @@ it('makes one order of a double press and of a lost answer, and another one of t
     { lines: ['Softice'], paid: 15 },
     { lines: ['Filterkaffe'], paid: 18 },
   ]);
-  expect(takeProblems().filter((problem) => !/ERR_FAILED|Network Error/.test(problem))).toEqual([]);
+  mayFail(/ERR_FAILED|Network Error/);
 });
 
 it('charges customers once who have paid but never came back', async () => {
@@ -101,7 +101,7 @@ it('charges customers once who have paid but never came back', async () => {
   await sendOrder(page);
   await isOrdered(page);
   expect(await ordersOf(page, 'lost@example.com', aarhus)).toEqual([{ lines: ['Softice'], paid: 15 }]);
-  expect(takeProblems().filter((problem) => !/ERR_FAILED|409|OrderIsSent/.test(problem))).toEqual([]);
+  mayFail(/ERR_FAILED|409|OrderIsSent/);
 });
 
 it('asks for no payment where there is nothing to pay', async () => {

@@ -5,7 +5,7 @@ import { seriousFindings, useApplication } from './application';
 import { button, ordersAt, startOrder } from './roads';
 import { openOffice } from './staff';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 const search = (page: Page) => page.getByPlaceholder('Tilføj en vare');
 async function add(page: Page, name: string): Promise<void> {
@@ -58,7 +58,7 @@ it('charges what the shop charges, once, and keeps what was typed until then', a
   await button(page, 'Opret ordre').click();
   await page.getByText('Ugyldig email').waitFor();
   await page.keyboard.press('Escape');
-  takeProblems();
+  mayFail();
   await page.getByLabel('E-mail').fill('aase@example.com');
   expect(await seriousFindings(page)).toEqual([]);
   await button(page, 'Opret bestilling').dblclick();

@@ -5,7 +5,7 @@ import { seriousFindings, useApplication } from './application';
 import { addDish, button, chooseShop, goToBasket, tellWho } from './roads';
 import { openOffice } from './staff';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 const harbour = { tenantId: 100, shopNumber: '11415' };
 const time = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
@@ -77,6 +77,6 @@ it('saves no opening hours that could not be read, from the server or from what 
   await page.getByText('Åbningstiderne er gemt.').waitFor();
   await page.reload();
   expect(await time(page, 'Åbner').inputValue()).toBe('09:30');
-  expect(takeProblems().filter((problem) => !/500|errorObject/.test(problem))).toEqual([]);
+  mayFail(/500|errorObject/);
   await page.close();
 });

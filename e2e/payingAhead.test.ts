@@ -7,7 +7,7 @@ import { goToLastQuestions, heading, payAtPickup } from './orderedAhead';
 import { button, ordersAt, pay } from './roads';
 import { openOffice } from './staff';
 
-const { ask, open, takeProblems } = useApplication();
+const { ask, open, mayFail } = useApplication();
 
 async function writeToShop(page: Page, { extId }: { extId: string }, message: string): Promise<void> {
   await page.goto(new URL(`/order-messages/${extId}`, page.url()).href);
@@ -53,7 +53,7 @@ it('tells customers who want to pay at pickup that they have paid already', asyn
   await page.goto(href);
   await payAtPickup(page);
   await page.getByText('Din ordre var allerede betalt').waitFor();
-  expect(takeProblems().filter((problem) => !/409|OrderIsSent/.test(problem))).toEqual([]);
+  mayFail(/409|OrderIsSent/);
 });
 
 it('takes an order that is paid at pickup, its messages, and its invoice on one page', async () => {

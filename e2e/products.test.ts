@@ -4,7 +4,7 @@ import { useApplication } from './application';
 import { button, startOrder } from './roads';
 import { openOffice, paint } from './staff';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 async function openProduct(name: string, isBeta = false): Promise<Page> {
   const page = await openOffice(open, `products/${isBeta ? '?setBetaMode=1' : ''}`);
@@ -94,6 +94,6 @@ it('keeps what was typed when the server refuses it', async () => {
   await page.getByText('Dette er ikke et gyldigt EAN nummer').first().waitFor();
   await button(page.getByRole('dialog'), 'Luk').click();
   expect(await page.getByLabel('Navn', { exact: true }).inputValue()).toBe('Softice med krymmel');
-  expect(takeProblems().filter((problem) => !/400|errorObject/.test(problem))).toEqual([]);
+  mayFail(/400|errorObject/);
   await page.close();
 });

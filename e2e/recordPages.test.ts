@@ -5,7 +5,7 @@ import type { RecordPage } from './recordPages';
 import { button, goToBasket, startOrder } from './roads';
 import { openOffice } from './staff';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 /** Each page of records joins with one line. */
 const pages: RecordPage[] = [
@@ -131,7 +131,7 @@ it.each(pages)(
     const page = await openOffice(open, checked.address, checked.staff);
     await checkRecordPage(page, checked);
     // The one save that failed on purpose.
-    expect(takeProblems().filter((problem) => !/401|500|errorObject/.test(problem))).toEqual([]);
+    mayFail(/401|500|errorObject/);
     await page.close();
   },
   120_000,

@@ -7,7 +7,7 @@ import { accept, button, chooseShop, giveEmail, goToBasket, isOrdered, pay, send
 import { takeAway } from './roads';
 import { openOffice } from './staff';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 const step = (page: Page, name: 'næste' | 'færdig') => button(page.getByRole('dialog'), new RegExp(name, 'i')).click();
 
@@ -66,7 +66,7 @@ it('takes no more orders for a dish than staff allow', async () => {
   const second = await order('Chilidip', 'second@example.com');
   await second.getByText('Butikken har desværre ikke mulighed for at modtage din ordre').first().waitFor();
   await second.close();
-  takeProblems();
+  mayFail();
 });
 
 async function order(dish: string, email: string): Promise<Page> {

@@ -83,7 +83,7 @@ export async function refuse(page: Page, path: string, act: () => Promise<void>,
   await page.unroute(address);
 }
 /** The console tells of such refusals, of some of them late. */
-export const isNoRefusal = (problem: string): boolean => !/\b500\b|errorObject|could not be stored/.test(problem);
+export const refusals = /\b500\b|errorObject|could not be stored/;
 
 /** An order whose food is ready can be closed, to make room for the next one. */
 export async function closeOrder(page: Page): Promise<void> {

@@ -17,7 +17,7 @@ import {
 } from './roads';
 import { applicationOn } from './screens';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 /** The basket is sent, and the payment page shows. */
 async function toPayment(page: Page, email: string): Promise<void> {
@@ -60,7 +60,6 @@ async function receiptOf(page: Page): Promise<string> {
 
 const expected =
   /ERR_FAILED|Failed to load resource|Network Error|HttpError|OrderIsSent|variable orderNumber|VoucherRefused|ProductIsInactive|kan ikke længere/;
-const unexpected = () => takeProblems().filter((problem) => !expected.test(problem));
 
 it('keeps a dish that another tab adds while the order is being paid', async () => {
   const page = await open('/open/6/browser');
@@ -99,7 +98,7 @@ it('charges once who paid but never came back, and says what the shop makes', as
   await button(page, 'Tilbage').click();
   expect(await basketAfter(page)).toContain('Filterkaffe');
   expect(await ordersOf(page, 'once@example.com', aarhus)).toEqual([{ lines: ['Softice'], paid: 15 }]);
-  expect(unexpected()).toEqual([]);
+  mayFail(expected);
 });
 
 it('leaves the next basket alone when an old payment page is pressed again', async () => {
@@ -180,7 +179,7 @@ it('asks again when the payment could not be confirmed', async () => {
   await button(page, 'Prøv igen nu').click();
   await page.clock.fastForward('01:00');
   await isOrdered(page);
-  expect(unexpected()).toEqual([]);
+  mayFail(expected);
 });
 
 it('serves at the table only the order that was sent from its page, also when the shops are looked at meanwhile', async () => {
@@ -291,7 +290,7 @@ it.each([
     }
     await sendOrder(page);
     await page.getByText('15,00').waitFor();
-    expect(unexpected()).toEqual([]);
+    mayFail(expected);
   },
   120_000,
 );

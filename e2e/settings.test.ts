@@ -7,7 +7,7 @@ import { seriousFindings, useApplication } from './application';
 import { button, reloadAt } from './roads';
 import { openOffice } from './staff';
 
-const { ask, open, takeProblems } = useApplication();
+const { ask, open, mayFail } = useApplication();
 const desk = { width: 1280, height: 900 };
 const lundo = { tenantId: 3, shopNumber: '1303' };
 /** A busy machine takes its time. */
@@ -153,6 +153,6 @@ it('saves nothing from a page that could not load, and puts a switch back that c
   await button(page, 'Prøv igen').click();
   await soon(() => page.locator('.settings').getAttribute('inert')).toBe(null);
   expect(await page.getByLabel('Overskrift, iOS').inputValue()).toBe('Ny app');
-  expect(takeProblems().filter((problem) => !/500|errorObject/.test(problem))).toEqual([]);
+  mayFail(/500|errorObject/);
   await page.close();
 }, 120_000);

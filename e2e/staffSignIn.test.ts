@@ -5,16 +5,15 @@ import { seriousFindings, useApplication } from './application';
 import { button } from './roads';
 import { expireSignIn, signIn } from './staff';
 
-const { open, takeProblems } = useApplication({
+const { open, mayFail } = useApplication({
   settings: { featureToggles: { activeDirectoryIntegrationFeature: true } },
 });
 const desktop = { width: 1280, height: 900 };
 const panel = (page: Page) => page.locator('.order-details');
 const dialog = (page: Page) => page.getByRole('dialog').last();
 
-/** Refusals are what these tests are about; everything else is a fault. */
-const expectOnlyRefusals = () =>
-  expect(takeProblems().filter((problem) => !/401|SignInRefused/.test(problem))).toEqual([]);
+/** What these tests are about; everything else is a fault. */
+const refusals = /401|SignInRefused/;
 
 async function openOrder(tenantId: number, shopNumber: string): Promise<Page> {
   const page = await open(`/open/${tenantId}/admin`, desktop);
@@ -49,7 +48,7 @@ it('brings staff with a work account to the page that they wanted, also after a 
   await page.keyboard.press('Enter');
   await page.waitForURL('**/admin/orders?dateFilter=pending');
   await button(page, 'Afventer').waitFor();
-  expectOnlyRefusals();
+  mayFail(refusals);
 });
 
 it('lets staff go on where their sign-in ran out, in a window beside the page', async () => {
@@ -66,7 +65,7 @@ it('lets staff go on where their sign-in ran out, in a window beside the page', 
   await closed;
   await dialog(page).waitFor({ state: 'detached' });
   await panel(page).getByText('Afvist').waitFor();
-  expectOnlyRefusals();
+  mayFail(refusals);
 });
 
 it('opens the back office anew for another shop, whose staff answer no order of the first', async () => {
@@ -78,7 +77,7 @@ it('opens the back office anew for another shop, whose staff answer no order of 
   await page.getByRole('banner').getByText('Brixo Trøjborg').waitFor();
   expect(await page.getByRole('dialog').count()).toBe(0);
   expect(answers).toEqual([]);
-  expectOnlyRefusals();
+  mayFail(refusals);
 });
 
 it('tells the second of two windows what the first has answered', async () => {

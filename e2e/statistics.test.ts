@@ -29,7 +29,7 @@ const orders: SeedOrder[] = [
   order(2, 32, '2021-12-01T10:00:00.000Z', '2022-01-01'),
   { ...order(1, 16, '2021-12-01T10:00:00.000Z', '2021-12-31'), status: 'rejected' },
 ];
-const { open, ask, takeProblems } = useApplication({ seed: (now) => ({ ...seed(now), orders }) });
+const { open, ask, mayFail } = useApplication({ seed: (now) => ({ ...seed(now), orders }) });
 const lundo = { tenantId: 3, shopNumber: '1303' };
 const soon = <T>(read: () => T) => expect.poll(read, { timeout: 20_000 });
 
@@ -121,6 +121,6 @@ it('takes over the till’s price once it is approved, and shows the old state w
   await button(page, 'Dismiss').click();
   await page.getByText('Failed to update the database!').waitFor();
   expect(await cellsOf(page, next).nth(3).innerText()).toBe('pending');
-  expect(takeProblems().filter((problem) => !/500|errorObject/.test(problem))).toEqual([]);
+  mayFail(/500|errorObject/);
   await page.close();
 });

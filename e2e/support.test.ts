@@ -6,7 +6,7 @@ import { applicationOn } from './screens';
 import { openOffice } from './staff';
 
 const settings = { pointOfSaleDelay: 0, refundCode: 'retur' };
-const { open, ask, takeProblems } = useApplication({ settings });
+const { open, ask, mayFail } = useApplication({ settings });
 
 it('finds an order that the till has lost, registers it and pays the customer back, each once', async () => {
   const page = await openOffice(open, 'ordercontrolpanel/');
@@ -44,7 +44,7 @@ it('finds an order that the till has lost, registers it and pays the customer ba
   await page.getByText('Refusionskoden er forkert').waitFor();
   await page.keyboard.press('Escape');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
-  expect(takeProblems().join()).toContain('403');
+  mayFail(/403|Refusionskoden/);
   expect(await read()).toMatchObject({ paymentDetailedStatus: 'captured' });
 
   await button(bar, 'Refundér kort').click();

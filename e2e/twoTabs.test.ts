@@ -5,7 +5,7 @@ import { useApplication } from './application';
 import { aarhus, button, giveEmail, goToBasket, isOrdered, ordersAt, startOrder } from './roads';
 import { applicationOn } from './screens';
 
-const { open, takeProblems } = useApplication();
+const { open, mayFail } = useApplication();
 
 /** The shop's own actions: pressing its buttons some hundred times would take too long. */
 interface Shop {
@@ -181,5 +181,5 @@ it('loses no dish, and orders none twice, whatever a customer does in two tabs',
   );
   expect(new Set(receipts.map(({ orderNumber }) => orderNumber)).size).toBe(receipts.length);
   expect(receipts.length).toBeGreaterThan(5);
-  takeProblems();
+  mayFail();
 }, 300_000);
