@@ -112,18 +112,18 @@ const isMoving = `document.getAnimations().some(
 /** Waits until nothing moves: half faded in, no colour is its own. */
 export const untilStill = (page: Page): Promise<unknown> => page.waitForFunction(`!${isMoving}`);
 
-/** What an accessibility scan of the page finds serious. */
+/** What an accessibility scan of the page finds serious, twice in a row: something may move or load during the first. */
 export async function seriousFindings(page: Page): Promise<string[]> {
   const isLoaded = await page.evaluate<boolean>(`'axe' in window`);
   if (!isLoaded) await page.evaluate(axe.source);
-  for (;;) {
+  for (let before = ''; ;) {
     await untilStill(page);
     // Of an empty record the JSON editor draws an empty tree.
     const { violations } = await page.evaluate<AxeResults>(`axe.run({ exclude: '.jse-tree-mode' })`);
     const findings = violations
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
       .map(({ help, nodes }) => `${help}: ${nodes.map(({ target }) => target).join()}`);
-    // Something may have begun to move meanwhile.
-    if (!findings.length || !(await page.evaluate<boolean>(isMoving))) return findings;
+    if (findings.join() === before) return findings;
+    before = findings.join();
   }
 }

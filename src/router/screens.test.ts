@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils';
 import { expect, it } from 'vitest';
-import { Comment, h } from 'vue';
+import { Comment, h, nextTick, shallowRef } from 'vue';
 import { screensOf } from './screens';
 
 const home = { render: () => h('main', 'Hjem') };
@@ -10,6 +10,7 @@ const screen = screensOf({
   '/src/components/gt2/Home-gt2.vue': async () => ({ default: home }),
   '/src/components/gt2/Basket-gt2.vue': async () => ({ default: twoElements }),
   '/src/components/gt2/Game-gt2.vue': async () => ({ default: waiting }),
+  '/src/components/gt2/Spinner-gt2.vue': async () => ({ default: { render: () => h(Comment) } }),
 });
 
 it('finds a screen by its name, and writes the name on its element', async () => {
@@ -23,11 +24,15 @@ it('finds a screen by its name, and writes the name on its element', async () =>
 });
 
 it('names a screen that has no element yet on the one around it, until it leaves', async () => {
-  const frame = document.createElement('div');
-  const page = mount(await screen('Game-gt2')(), { attachTo: frame });
-  expect(frame.querySelector('[data-screen=Game-gt2]')).not.toBeNull();
-  page.unmount();
-  expect(frame.querySelector('[data-screen]')).toBeNull();
+  const shown = shallowRef(await screen('Game-gt2')());
+  const page = mount({ render: () => h('div', [h(shown.value), h('p', 'Vælg noget')]) });
+  expect(page.attributes('data-screen')).toBe('Game-gt2');
+  shown.value = await screen('Spinner-gt2')();
+  await nextTick();
+  expect(page.attributes('data-screen')).toBe('Spinner-gt2');
+  shown.value = await screen('Home-gt2')();
+  await nextTick();
+  expect(page.attributes('data-screen')).toBeUndefined();
 });
 
 const tables = import.meta.glob<string>('./routes/*.ts', { query: '?raw', import: 'default', eager: true });

@@ -31,17 +31,24 @@ function marked(screen: Component, name: string): Component {
   options.setup = (props, context) => {
     const instance = getCurrentInstance()!;
     let element: HTMLElement | null = null;
+    // The screen that comes next may have marked the same element already.
+    const unmark = () => {
+      if (element?.dataset['screen'] === name) delete element.dataset['screen'];
+    };
     const mark = () => {
+      let tree = instance.subTree;
+      while (tree.component) tree = tree.component.subTree;
       // A screen of several elements begins with an empty text; one that still waits for its parts has none yet.
-      const { el, anchor } = instance.subTree as unknown as { el: ChildNode; anchor: ChildNode | null };
+      const { el, anchor } = tree as unknown as { el: ChildNode; anchor: ChildNode | null };
       let node: ChildNode | null = el;
-      while (node && node !== anchor && !(node instanceof HTMLElement)) node = node.nextSibling;
+      while (anchor && node && node !== anchor && !(node instanceof HTMLElement)) node = node.nextSibling;
+      unmark();
       element = node instanceof HTMLElement ? node : el.parentElement;
       if (element) element.dataset['screen'] = name;
     };
     onMounted(mark);
     onUpdated(mark);
-    onUnmounted(() => delete element?.dataset['screen']);
+    onUnmounted(unmark);
     return setup?.(props, context);
   };
   return screen;
