@@ -46,6 +46,15 @@ it.each<[GlobalError, shown: string | null]>([
   expect([customGlobalErrorMessage ?? globalErrorMessage, redirectToLogin]).toEqual([shown, error.code === 401]);
 });
 
+it('shows no words that a failure is given while it is being logged', async () => {
+  const { store } = await openStore();
+  const failure: GlobalError = { message: 'Network Error' };
+  const reported = report(store, failure);
+  failure.friendlyMessage = 'Der skete noget uventet';
+  await reported;
+  expect(store.getters.globalErrorMessage).toBeNull();
+});
+
 it('shows a new failure without the words of the last one', async () => {
   const { store } = await openStore();
   await report(store, { errorCode: 'OrderEmptyError', customMessage: 'Øv:' });

@@ -20,10 +20,17 @@ export function showError(state: MainState, error: GlobalError): void {
 export async function reportError({ commit, getters }: ActionContext, error: GlobalError): Promise<void> {
   // They leave the basket while this is being told.
   const ordered = getters.cartProducts;
+  // Meanwhile the global reporter may give it words of its own, which are for the log.
+  const { friendlyMessage } = error;
   const text = error.errorCode ? textOf(error) : undefined;
   await clientLoggingService.postErrorToServer(error).catch(() => undefined);
   const customMessage = error.errorCode === 'ProductIsInactive' && (await inactiveProducts(ordered));
-  commit(ADD_GLOBAL_ERROR, { ...error, ...(text && { text: await text }), ...(customMessage && { customMessage }) });
+  commit(ADD_GLOBAL_ERROR, {
+    ...error,
+    friendlyMessage,
+    ...(text && { text: await text }),
+    ...(customMessage && { customMessage }),
+  });
 }
 
 /** The texts come with the first refusal. */
