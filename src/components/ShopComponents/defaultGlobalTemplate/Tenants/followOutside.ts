@@ -1,16 +1,14 @@
-/** Links that lead out of the shop. A kiosk has no way back from another site, so there they do nothing. */
+/** Links that lead out of the shop, or to the mail program. */
 import { appconfig } from '@/config/appconfig';
 import { phone } from '@/platform/phone';
 import { pushGTMExternal } from '@/services/utils/tracking';
-
-/** What staff have written may lead to a site without encryption. */
-const plainSites = ['http:'];
+import { openOutside } from '../../shared/pages/openOutside';
 
 export const isKiosk = (): boolean => appconfig.channelAlias() === 'kiosk';
 
 export function followOutside(address: string): void {
   if (address.startsWith('mailto:')) followMail(address);
-  else if (!isKiosk()) phone.openExternal(address, plainSites);
+  else openOutside(address);
 }
 
 /** As `followOutside`; the tag manager learns which words were followed. */
