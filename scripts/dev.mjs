@@ -26,15 +26,24 @@ try {
   process.exit(1);
 }
 
+// Once, and not at every start of the server.
+const isFresh = process.argv.includes('--fresh') || process.env.FRESH === '1';
+if (isFresh) {
+  const { register } = await import('tsx/esm/api');
+  register();
+  const { startAfresh } = await import('../server/storage.ts');
+  startAfresh(process.env.DATA_FILE ?? 'data.sqlite');
+}
+
 const watch = [
   '--watch-path=server',
   '--watch-path=src/domain',
   '--watch-path=src/config/tenants',
   '--watch-preserve-output',
 ];
-const server = spawn('node', [...watch, '--import', 'tsx', 'server/main.ts', ...process.argv.slice(2)], {
+const server = spawn('node', [...watch, '--import', 'tsx', 'server/main.ts'], {
   stdio: 'inherit',
-  env: { ...process.env, PORT: String(port + 1), SITE: site },
+  env: { ...process.env, FRESH: '', PORT: String(port + 1), SITE: site },
 });
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit());
 process.on('exit', () => server.kill());

@@ -58,7 +58,7 @@ export interface Collections {
   passwords: { id: string; hash: string };
   punches: Punch;
   /** Gifts that customers took for their punches, until an order brings them. */
-  gifts: { id: string; customer: string; productIds: string[] };
+  gifts: Gift;
   /** Who once signed in: `id` is the e-mail address, `subject` what the tokens say. */
   accounts: { id: string; subject: string };
   /** Each renews a customer's sign-in once. */
@@ -102,6 +102,13 @@ export interface StoredImage extends Partial<PictureFacts> {
   createdAt?: string;
 }
 
+/** For a full punch card: one of these products. */
+export interface Gift {
+  id: string;
+  customer: string;
+  productIds: string[];
+}
+
 export interface StoredOrder extends Order {
   /** Null while the order waits for its payment: until then the back office does not see it. */
   pendingAt: string | null;
@@ -117,6 +124,8 @@ export interface StoredOrder extends Order {
   /** The one-time code of an employee's benefit; it holds for every later content of the order. */
   benefitCode?: string;
   paidAt?: string;
+  /** Which of the customer's gifts it has used up. */
+  usedGifts?: Gift[];
   orderCorrespondence: OrderMessage[];
   rejectData?: unknown;
   deleteData?: unknown;

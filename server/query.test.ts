@@ -36,3 +36,10 @@ it.each([
 ])('answers %s', (_name, search, count) => expect(ask(search).total).toBe(count));
 
 it('refuses an unknown operator', () => expect(() => ask('price[$near]=1')).toThrow('Unknown operator $near'));
+
+it('is not held up by a text with many wildcards', () => {
+  const rules = [{ name: 'a'.repeat(60) }, { name: 'banana' }];
+  const search = `name[$like]=${'%25a'.repeat(14)}!`;
+  expect(run(rules, toQuery(parseSearch(search))).total).toBe(0);
+  expect(run(rules, toQuery(parseSearch('name[$like]=b%25n%25a'))).total).toBe(1);
+});

@@ -80,6 +80,9 @@ it('finds a deleted order only when asked for it', async () => {
   expect(reason.status).toBe(200);
   expect((await ask(`/orders/${extId}`, { headers })).status).toBe(404);
   expect((await ask(`/orders/${extId}?deleted=true`, { headers })).body.deletedAt).toBeTruthy();
+  // Nobody would read it.
+  const message = { sentBy: 'customer', message: 'Hvorfor?' };
+  expect((await ask(`/order-correspondence?token=${extId}`, { method: 'POST', body: message })).status).toBe(409);
 });
 
 it('sends staff to the sign-in page when their time is over', async () => {

@@ -5,13 +5,14 @@ import type { Order, OrderMessage } from '@/domain/records/order';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
+import { dayOf } from '../days';
 import { isCapacityReached } from '../orders/capacity';
 import { describeInvoice } from '../orders/invoice';
 import type { Orders } from '../orders/orders';
 import { allTenants, findAnywhere } from '../orders/till';
 import { run, toQuery } from '../query';
 import type { Doc } from '../query';
-import { Refusal, found } from '../refusal';
+import { Refusal, found, friendlyRefusal } from '../refusal';
 import { isEqual } from '../tokens';
 import { without } from '../without';
 import { forStaff } from './orderViews';
@@ -68,13 +69,22 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
       if (order.status !== 'pending')
         throw new Refusal(409, 'OrderIsAnswered', `The order is ${order.status} already`, { status: order.status });
       const now = new Date().toISOString();
-      save(order, { status, ...(status === 'confirmed' ? { confirmedAt: now } : { rejectData }) });
+      storage.together(() => {
+        save(order, { status, ...(status === 'confirmed' ? { confirmedAt: now } : { rejectData }) });
+        if (status === 'rejected') orders.giveBack(order);
+      });
       return {};
     },
   );
 
   api.delete<OfOrder>('/orders/:extId', (request) => {
-    save(findOwn(request, request.params.extId), { deletedAt: new Date().toISOString() });
+    const order = findOwn(request, request.params.extId);
+    if (order.deletedAt) return {};
+    storage.together(() => {
+      save(order, { deletedAt: new Date().toISOString() });
+      // A rejected one has given it back already, and what was fetched days ago is eaten.
+      if (order.status !== 'rejected' && order.pickupDate >= dayOf(new Date())) orders.giveBack(order);
+    });
     return {};
   });
 
@@ -112,6 +122,9 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
     const isShop = sentBy === 'manager';
     const order = isShop ? findOwn(request, request.query.token) : find(request, request.query.token);
     if (!String(message ?? '').trim()) throw new Refusal(400, 'InvalidDataError', 'There is no message');
+    // Staff see no messages about such orders.
+    if (!isShop && (order.status === 'rejected' || order.deletedAt))
+      throw friendlyRefusal(409, 'Ordren er afvist eller slettet, og beskeden bliver ikke læst. Ring til butikken.');
     const sent: OrderMessage = {
       sentBy: isShop ? 'manager' : 'customer',
       message: String(message).slice(0, 5000),
@@ -183,8 +196,7 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
   // Whoever knows its id may read an invoice; only staff have it mailed.
   api.get<{ Params: { extId: string }; Querystring: { sendEmail?: string } }>('/invoices/:extId', (request) => {
     const isAsked = ({ extId }: { extId: string }) => extId === request.params.extId;
-    const tenants = request.caller.isSupport ? allTenants : [tenantOf(request)];
-    const tenantId = found(tenants.find((one) => storage.records('invoices', one).all().some(isAsked)));
+    const tenantId = found(allTenants.find((one) => storage.records('invoices', one).all().some(isAsked)));
     const invoices = storage.records('invoices', tenantId);
     const invoice = found(invoices.all().find(isAsked));
     if (request.query.sendEmail) {

@@ -1,4 +1,5 @@
 /** An order as the back office reads it. */
+import { Generations } from '@/domain/orderLines/generations';
 import type { ProductRecord } from '@/domain/records/catalog';
 import type { LineWithIngredients, Order } from '@/domain/records/order';
 import type { Choice, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -12,11 +13,15 @@ import { without } from '../without';
 export function forStaff(storage: Storage, order: StoredOrder, headers: IncomingHttpHeaders): Order {
   const { orderCorrespondence, ...shown } = order;
   return {
-    ...without(shown, 'sendKey', 'customer', 'benefitCode'),
+    ...without(shown, 'sendKey', 'customer', 'benefitCode', 'usedGifts'),
     pendingOverdue: isOverdue(order),
     ...(headers['includecorrespondence'] === 'true' && { orderCorrespondence }),
     ...(headers['includeingredients'] === 'true' && {
-      orderLinesWithIngredients: withIngredients(menuOf(storage, order.tenantId), order.productSelections),
+      orderLinesWithIngredients: withIngredients(
+        menuOf(storage, order.tenantId),
+        order.productSelections,
+        isPerUnit(order),
+      ),
     }),
   };
 }
@@ -29,26 +34,31 @@ function isOverdue({ status, pendingAt, pickupDate, pickupTime, pickupTimeZone }
   return Date.now() > since + Math.max(time / 4, 5 * 60_000);
 }
 
+/** Whether two menus with one dip hold two dips, as they are priced and stand on the receipt; some brands count one. */
+const isPerUnit = ({ tenantId }: StoredOrder): boolean =>
+  Generations.getGenerationByTenant(tenantId) === Generations.Generation5;
+
 /** Quantities are those of the whole order: the kitchen doesn't multiply. */
 function withIngredients(
   products: ReadonlyMap<string, ProductRecord>,
   selections: (ProductSelectionData | Choice)[],
+  perUnit: boolean,
   portions = 1,
 ): LineWithIngredients[] {
   return selections.map((selection) => {
     const {
       productId,
-      quantity = 1,
+      quantity,
       groups = [],
     }: NestedSelection = typeof selection === 'string' ? { productId: selection } : selection;
     const product = products.get(productId);
-    const total = quantity * portions;
+    const total = quantity === undefined ? portions : perUnit ? quantity * portions : quantity;
     return {
       productId,
       name: product?.name,
       quantity: total,
       productIngredients: product?.productIngredients ?? [],
-      subLines: groups.flatMap(({ selectedProducts }) => withIngredients(products, selectedProducts, total)),
+      subLines: groups.flatMap(({ selectedProducts }) => withIngredients(products, selectedProducts, perUnit, total)),
     };
   });
 }

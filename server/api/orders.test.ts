@@ -132,6 +132,72 @@ describe('a repeated send', () => {
   });
 });
 
+it('tells staff when an order has another price than its card was charged', async () => {
+  const { body: order } = await send();
+  await pay(order.payment.redirectUrl);
+  const headers = await signIn();
+  const change = async (quantity: number) => {
+    const productSelections = [{ productSelectionId: 'a', productId: '201', quantity }];
+    const body = payload({ isEditMode: true, isAdmin: true, orderChangedDescription: 'Ringede', productSelections });
+    await ask(`/orders/${order.extId}`, { method: 'PATCH', headers, body });
+    return (await ask(`/orders/${order.extId}`, { headers })).body;
+  };
+  expect(await change(3)).toMatchObject({
+    aggregatePaymentStatus: 'paidOtherPrice',
+    orderHistoryData: [{ orderChangedDescription: expect.stringMatching(/Ringede .*130,00/) }],
+  });
+  expect(await change(2)).toMatchObject({ aggregatePaymentStatus: 'paid' });
+});
+
+it('charges no card for food that was to be fetched yesterday', async () => {
+  const { body: order } = await send();
+  const noon = Date.now();
+  vi.setSystemTime(noon + 20 * 3_600_000);
+  expect((await press(order.payment.redirectUrl, 'pay')).headers.location).toBeUndefined();
+  vi.setSystemTime(noon);
+});
+
+it('charges no card for an order that is paid at pickup in the end', async () => {
+  const { body: first } = await send();
+  const path = `/orders/${first.extId}`;
+  await ask(path, { method: 'PATCH', body: payload({ isPrepaid: false }) });
+  const { headers } = await press(first.payment.redirectUrl, 'pay');
+  expect(headers.location).toBeUndefined();
+});
+
+it('makes an order anew that the shop has rejected, and lets staff keep its discount when they change one', async () => {
+  const key = { 'idempotency-key': 'rejected' };
+  const headers = await signIn();
+  const { body: first } = await send({ isPrepaid: false, redeemedVouchers: ['v1'] }, key);
+  const edited = { ...payload({ pickupTime: '19:00', isEditMode: true, isAdmin: true }), isPrepaid: false };
+  const { body: changed } = await ask(`/orders/${first.extId}`, { method: 'PATCH', body: edited, headers });
+  expect(changed.totalAmountCents).toBe(first.totalAmountCents);
+
+  const { changeStatusToken: token } = (await ask(`/orders/${first.extId}`, { headers })).body;
+  await ask(`/change-order-status/${first.extId}`, { method: 'PUT', body: { token, status: 'rejected' } });
+  const { body: next } = await send({ isPrepaid: false }, key);
+  expect(next.orderNumber).not.toBe(first.orderNumber);
+});
+
+it('lets staff change an order whose kind of payment the shop takes no more', async () => {
+  const headers = await signIn();
+  const { body: order } = await send({ isPrepaid: false });
+  const takes = (paymentOptions: object) =>
+    ask('/shop-options?shopId=shop-1001', { method: 'POST', body: { paymentOptions }, headers });
+  await takes({ shopPaymentOptionBypass: true, prepaidOrdersEnabled: true, postpaidOrdersEnabled: false });
+  const body = { ...payload({ pickupTime: '19:00', isEditMode: true, isAdmin: true }), isPrepaid: false };
+  expect((await ask(`/orders/${order.extId}`, { method: 'PATCH', body, headers })).body.pickupTime).toBe('19:00');
+  await takes({ shopPaymentOptionBypass: false });
+});
+
+it('sends nothing to a shop that was switched off since the customer chose it', async () => {
+  const headers = await signIn('1002');
+  const turn = (shopIsActive: boolean) => ask('/shops/shop-1002', { method: 'PUT', body: { shopIsActive }, headers });
+  await turn(false);
+  expect((await send({ shopId: 'shop-1002' })).body.errorCode).toBe('OrderPickupTimeInvalidError');
+  await turn(true);
+});
+
 it('shows the shop an order paid at pickup at once', async () => {
   const { body: later } = await send({ isPrepaid: false });
   expect(await shopSees(later.orderNumber)).toBe(true);
@@ -163,6 +229,8 @@ it('takes a voucher off the price, and uses it up with the first paid order', as
   expect(order).toMatchObject({ totalAmountCents: 10000, orderTags: voucher.tags });
   await pay(order.payment.redirectUrl);
   expect((await ask('/vouchers-verify?voucherCode=HEJ15')).body.message).toBe('exceeded-max-usages');
+  await ask(`/orders/${order.extId}`, { method: 'DELETE', headers: await signIn() });
+  expect((await ask('/vouchers-verify?voucherCode=HEJ15')).status).toBe(200);
 });
 
 it("keeps an employee's benefit from the first price to the payment", async () => {

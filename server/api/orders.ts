@@ -9,7 +9,8 @@ import { originOf } from '../http';
 import type { Orders, Sender } from '../orders/orders';
 import { findAnywhere } from '../orders/till';
 import type { Payments } from '../orders/payments';
-import { Refusal, found } from '../refusal';
+import { kroner } from '../pages/page';
+import { Refusal, found, friendlyRefusal } from '../refusal';
 import { forStaff } from './orderViews';
 
 type Send = { Body: OrderPayload; Params: { extId: string }; Headers: { 'idempotency-key'?: string } };
@@ -23,7 +24,8 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
 
   function answer(request: FastifyRequest<Send>, order: StoredOrder) {
     const { isPrepaid, inPreparation, isEditMode, prepaidUrlCancel } = request.body;
-    if (inPreparation) payments.withdraw(order);
+    // Nor may a payment page that was left open charge an order that is paid at pickup.
+    if (inPreparation || !isPrepaid) payments.withdraw(order);
     const payment = inPreparation
       ? { redirectUrl: prepaidUrlCancel || originOf(request) } // nothing to pay yet
       : isPrepaid && !isEditMode
@@ -41,7 +43,7 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
       ? storage
           .records('orders', sender.tenantId)
           .all()
-          .find(({ sendKey }) => sendKey === key)
+          .find((order) => order.sendKey === key && !isClosed(order))
       : undefined;
     // Who paid, lost the page and sends the basket again gets the order that is paid for, and no second one.
     if (known?.pendingAt && isSameOrder(known, request.body)) return answer(request, known);
@@ -55,11 +57,18 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     const sender = senderOf(request);
     const old = found(orders.find(sender.tenantId, request.params.extId));
     if (!request.body.isEditMode) {
+      // The client then sends the basket as a new order.
+      if (isClosed(old)) throw new Refusal(409, 'OrderIsClosed', 'The shop makes this order no more');
       if (old.pendingAt) throw sentAlready(old);
       return answer(request, orders.write(request.body, sender, old));
     }
     if (old.shopId !== sender.staff?.id) throw new Refusal(403, 'OtherShop', 'The order is for another shop');
-    const { orderChangedBy, orderChangedDescription } = request.body;
+    if (isClosed(old)) throw friendlyRefusal(409, 'Ordren er slettet eller afvist og kan ikke ændres.');
+    const { orderChangedBy, orderChangedDescription: why, productSelections } = request.body;
+    const paid = storage.records('captures', sender.tenantId).get(old.id);
+    const isOtherFood = JSON.stringify(productSelections) !== JSON.stringify(old.productSelections);
+    // The counter settles the difference.
+    const orderChangedDescription = paid && isOtherFood ? `${why} (Kortbetaling: ${kroner(paid.amountCents)})` : why;
     const change = { orderChangedAt: new Date().toISOString(), orderChangedBy, orderChangedDescription };
     const history = [...(old.orderHistoryData ?? []), change];
     return answer(request, orders.write(request.body, sender, { ...old, orderHistoryData: history }));
@@ -82,7 +91,7 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     return forStaff(storage, order, request.headers);
   });
 
-  // What a terminal is to charge, sealed: whoever stands between cannot change the amount unseen.
+  // A checksum of what a terminal is to charge.
   api.get<{ Querystring: { extId?: string } }>('/payments/terminal/price-checksum', (request) => {
     const { extId, totalAmountCents } = found(orders.find(tenantOf(request), request.query.extId ?? ''));
     return { hash: createHash('sha256').update(`${extId} ${totalAmountCents}`).digest('hex') };
@@ -102,9 +111,22 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
 /** What the sender must know to show the order as the shop makes it. */
 function asSold(order: StoredOrder) {
   const { extId, orderNumber, orderTags, productSelections, pickupDate, pickupTime, totalAmountCents } = order;
-  const { orderLines } = order;
-  return { extId, orderNumber, orderTags, productSelections, pickupDate, pickupTime, totalAmountCents, orderLines };
+  const { orderLines, paymentStatus } = order;
+  return {
+    paymentStatus,
+    extId,
+    orderNumber,
+    orderTags,
+    productSelections,
+    pickupDate,
+    pickupTime,
+    totalAmountCents,
+    orderLines,
+  };
 }
+
+/** The shop makes it no more. */
+const isClosed = ({ status, deletedAt }: StoredOrder): boolean => status === 'rejected' || Boolean(deletedAt);
 
 const sentAlready = (order: StoredOrder): Refusal =>
   new Refusal(409, 'OrderIsSent', 'The order was sent already', { data: asSold(order) });

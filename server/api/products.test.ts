@@ -30,6 +30,15 @@ it('keeps groups in their product, in another form than they are written', async
   expect((await ask('/products/301', { method: 'DELETE', headers })).status).toBe(200);
 });
 
+it.each([{ showIfConfigurationOptionSelected: {} }, { minQuantity: 3, maxQuantity: 1 }])(
+  'refuses a group that no customer could begin or complete: %o',
+  async (options) => {
+    const body = { name: 'Drikke', appearance: 'checklist', options, productId: '201', subProductIds: ['302'] };
+    expect((await ask('/product-groups', { method: 'POST', body, headers: await signIn() })).status).toBe(400);
+    expect((await productNamed('Burger')).groups ?? []).toEqual([]);
+  },
+);
+
 it.each([
   [{ name: '' }, 'InvalidDataError'],
   [{ price: -5 }, 'InvalidDataError'],

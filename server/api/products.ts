@@ -2,6 +2,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { randomUUID } from 'node:crypto';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
+import { createFromProduct } from '@/domain/selections/createSelection';
 import { validateInputs } from '@/domain/validation/validateInputs';
 import type { RuleObject, Rules } from '@/domain/validation/validateInputs';
 import { staffOf, tenantOf } from '../caller';
@@ -134,7 +135,12 @@ function servePart<Part extends { id: string }>(
   const partsIn = (product: ProductRecord) => (product[name] ?? []) as unknown as Part[];
   const ownerOf = (products: Products, partId: string) =>
     found(products.all().find((product) => partsIn(product).some(({ id }) => id === partId)));
-  const store = (products: Products, { id }: ProductRecord, parts: Part[]) => products.patch(id, { [name]: parts });
+  function store(products: Products, product: ProductRecord, parts: Part[]): void {
+    const fault = faultOf({ ...product, [name]: parts });
+    // What is broken already is mended piece by piece.
+    if (fault && !faultOf(product)) throw friendlyRefusal(400, fault);
+    products.patch(product.id, { [name]: parts });
+  }
 
   api.post<One>(path, (request) => {
     const products = productsOf(request);
@@ -167,10 +173,32 @@ function servePart<Part extends { id: string }>(
   });
 }
 
+/** Why no customer could begin or complete the product. */
+function faultOf(product: ProductRecord): string | undefined {
+  const { configurations = [], groups = [] } = product;
+  const isTooNarrow = ({ options }: Pick<ProductGroupRecord, 'options'> | Pick<ProductConfiguration, 'options'>) =>
+    Number(options?.maxQuantity) > 0 && Number(options?.minQuantity) > Number(options?.maxQuantity);
+  const narrow = [...groups, ...configurations].find(isTooNarrow);
+  if (narrow) return `${narrow.name || 'Gruppen'} kræver flere valg, end der må vælges.`;
+  if (configurations.some(({ options }) => options?.options && !Array.isArray(options.options))) {
+    return 'Mulighederne (options) skal være en liste.';
+  }
+  if (configurations.some(({ options }) => (options?.defaultSelected as unknown) === '')) {
+    return 'Skriv, hvad der er valgt på forhånd (defaultSelected).';
+  }
+  try {
+    createFromProduct(product);
+    return undefined;
+  } catch {
+    return 'En gruppe vises kun ved et valg, som varen ikke har, eller hvor intet er valgt på forhånd.';
+  }
+}
+
 const partFields: Rules = { appearance: ['required'], options: [record], UIHint: [record] };
 
 function configurationOf(body: Doc): Omit<ProductConfiguration, 'id'> {
-  refuseInvalid(validateInputs(body, partFields));
+  // Some hold a plain list of texts.
+  refuseInvalid(validateInputs(body, Array.isArray(body['options']) ? { ...partFields, options: [] } : partFields));
   const { name, appearance, options = {}, UIHint } = body as unknown as ProductConfiguration;
   return { name, appearance, options, UIHint };
 }

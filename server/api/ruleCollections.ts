@@ -20,6 +20,7 @@ const discountTypes = [
   'bulkDiscount',
   'percentDiscount',
   'globalDiscountWithMax',
+  'familyDiscount',
 ];
 
 /** Refuses ids of nothing; what a stored rule has already named may stay, since products and shops come and go. */

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { dayOf } from '../days';
 import { useServer } from '../testServer';
 
 const { ask, signIn } = useServer();
@@ -54,6 +55,23 @@ it('keeps a punch card that is switched off from customers, not from staff', asy
   await ask('/punch-card-rules/1', { method: 'PUT', body: { isActive: false }, headers });
   expect((await ask('/punch-card-rules')).body).toEqual([]);
   expect((await ask('/punch-card-rules', { headers })).body).toMatchObject([{ id: 1, isActive: false }]);
+});
+
+it('counts the orders of a day also when one of their dishes was deleted since', async () => {
+  const headers = await signIn('1002');
+  const rule = { dateFilter: ['*-*-*'], capacityLimit: 2, capacityType: 'perDay', departmentFilter: [1] };
+  const { body: limit } = await ask('/capacity-rules', { method: 'POST', body: rule, headers });
+  const pickupDate = dayOf(new Date());
+  const order = (productId: string) => ({
+    ...{ shopId: 'shop-1002', pickupDate, pickupTime: '18:30', customerDetails: { email: 'anna@example.com' } },
+    productSelections: [{ productSelectionId: 'a', productId, quantity: 1 }],
+  });
+  const send = async (productId: string) => (await ask('/orders', { method: 'POST', body: order(productId) })).status;
+  expect(await send('301')).toBe(201);
+  await ask('/products/301', { method: 'DELETE', headers });
+  expect(await send('201')).toBe(201);
+  expect((await ask(`/orders?pickupDate=${pickupDate}`, { headers })).body.data).toHaveLength(2);
+  await ask(`/capacity-rules/${limit.id}`, { method: 'DELETE', headers });
 });
 
 it('tells which shops take no more orders, and on which days', async () => {

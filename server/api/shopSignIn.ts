@@ -4,7 +4,7 @@ import type { AdminDetails } from '@/domain/records/person';
 import { staffOf, tenantIds } from '../caller';
 import type { Context } from '../context';
 import { createLimit } from '../limits';
-import { Refusal } from '../refusal';
+import { Refusal, friendlyRefusal } from '../refusal';
 import type { StoredShop } from '../seed/collections';
 import { hashPassword, isPassword } from '../tokens';
 
@@ -30,11 +30,11 @@ export function serveShopSignIn(api: FastifyInstance, { storage, tokens, setting
       : undefined;
 
   function withPassword({ shopNumber = '', password = '' }: Credentials, ip: string): StoredShop {
-    const attempt = `${shopNumber} ${ip}`;
-    if (limit.isReached(attempt))
-      throw new Refusal(429, 'TooManyAttempts', 'Too many attempts: wait a quarter of an hour');
     const [tenantId, number = ''] = String(shopNumber).split('_');
     const shop = findShop(Number(tenantId), number);
+    // One shop's number can be written in many ways.
+    const attempt = `${shop ? `${shop.tenantId}_${shop.id}` : shopNumber} ${ip}`;
+    if (limit.isReached(attempt)) throw friendlyRefusal(429, 'Der er tastet forkert for mange gange. Vent et kvarter.');
     const hash = shop && storage.records('passwords', shop.tenantId).get(shop.id)?.hash;
     // An unknown shop takes as long as a wrong password.
     if (!isPassword(String(password), hash ?? nobody) || !shop || !hash) {

@@ -22,10 +22,10 @@ const signInCustomer = async (email = 'anna@example.com') =>
   (await (await authorize('/stand-in/identity', 'shop-6', { email }))()).body;
 
 it('lets a shop in with its password, and nobody who tries many', async () => {
-  const enter = (password: string) =>
-    ask('/authentication', { method: 'POST', body: { strategy: 'local', shopNumber: '6_1002', password } });
+  const enter = (shopNumber: string) =>
+    ask('/authentication', { method: 'POST', body: { strategy: 'local', shopNumber, password: 'guess' } });
   const answers = [];
-  for (let attempt = 0; attempt < 6; attempt++) answers.push((await enter('guess')).status);
+  for (let attempt = 0; attempt < 6; attempt++) answers.push((await enter(`6_1002_${attempt}`)).status);
   expect(answers).toEqual([401, 401, 401, 401, 401, 429]);
   expect((await ask('/shop-admin/logged', { headers: await signIn() })).body).toMatchObject({ shopNumber: '1001' });
 });
@@ -95,6 +95,11 @@ it('gives a punch for each paid order, and a free gift for a full card', async (
   expect(await punches()).toBe(2);
   expect((await redeem()).status).toBe(200);
   expect(await punches()).toBe(0);
+  const gift = await order(headers, '900');
+  expect(gift.payment).toEqual({ paymentType: 'zeroPayment' });
+  // The shop doesn't make it: the customer may take the gift another time.
+  const { changeStatusToken: token } = (await ask(`/orders/${gift.extId}`, { headers: await signIn() })).body;
+  await ask(`/change-order-status/${gift.extId}`, { method: 'PUT', body: { token, status: 'rejected' } });
   expect((await order(headers, '900')).payment).toEqual({ paymentType: 'zeroPayment' });
   expect((await order(headers, '900')).friendlyMessage).toMatch('Din gave er allerede brugt');
 });

@@ -1,8 +1,10 @@
 /** What has been sold, as the back office's reports read it. Orders that wait for their payment, and deleted ones, are none. */
 import type { FastifyInstance } from 'fastify';
+import { sumOf } from '@/domain/money/amounts';
 import { getTotalPrice } from '@/domain/pricing/totals';
 import type { AnyOrderLine } from '@/domain/pricing/totals';
 import type { OrderedLine } from '@/domain/records/order';
+import { extractQuantityFromProductSelection } from '@/domain/selections/choices';
 import { staffOf } from '../caller';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
@@ -83,8 +85,10 @@ export function serveStatistics(api: FastifyInstance, context: Context, { domain
 
   /** How many of each product the orders ask for. */
   const countOf = (orders: StoredOrder[], productId: string): number =>
-    unitsOf(
+    sumOf(
       orders.flatMap(({ productSelections }) => productSelections).filter((chosen) => chosen.productId === productId),
+      // Some dishes count their pieces in their groups.
+      (chosen) => extractQuantityFromProductSelection(chosen) || 1,
     );
 
   // Staff choose for each product whether it is counted, and from which day of pickup on.

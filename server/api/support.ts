@@ -148,14 +148,15 @@ function createViews(storage: Storage, till: Till): (order: StoredOrder) => Cont
         ? 'refunded'
         : capture
           ? 'captured'
-          : payment?.failedAt
+          : isPrepaid && payment?.failedAt
             ? 'failed'
             : isPrepaid
               ? 'initiated'
               : '',
       initiatedAt: isPrepaid ? order.createdAt : null,
       capturedAt: capture?.createdAt ?? null,
-      failedAt: payment?.failedAt ?? null,
+      // Who pays at pickup in the end owes nothing for a card that was declined before.
+      failedAt: (isPrepaid && payment?.failedAt) || null,
       refundedAt: capture?.refundedAt ?? null,
       cancelledAt: null,
       paymentCaptures: capture

@@ -31,8 +31,12 @@ export function isCapacityReached(
   if (!rules.length) return false;
 
   const { manager } = domain.of(tenantId, shop);
+  const products = storage.records('products', tenantId);
+  // An order may hold a dish that was deleted since.
+  const departmentsIn = (chosen: ProductSelectionData[]) =>
+    manager.getOrderProductIdsAndQuantity(chosen).map(({ productId }) => products.get(productId)?.departmentId);
   const concerns = ({ departmentFilter, productFilter }: CapacityRule, chosen: ProductSelectionData[]): boolean =>
-    (!departmentFilter || manager.getOrderDepartmentIds(chosen).some((id) => departmentFilter.includes(id))) &&
+    (!departmentFilter || departmentsIn(chosen).some((id) => departmentFilter.includes(id!))) &&
     (!productFilter || productFilter.some((id) => manager.isProductInOrder(chosen, id)));
   const taken: Load[] = storage
     .records('orders', tenantId)

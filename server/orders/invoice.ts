@@ -16,11 +16,20 @@ export function describeInvoice(
   feedbackEmail: unknown,
 ): InvoiceSnapshot {
   const { customerDetails, pickupDate, pickupTime } = order;
-  const lines = (order.receiptLines ?? []) as unknown as InvoiceLine[];
+  const lines = ((order.receiptLines ?? []) as unknown as (InvoiceLine & { totalPriceAccum?: number })[]).map(
+    (line) => ({
+      ...line,
+      // Some brands' menus and deals have their price in a field of its own.
+      type: line.type === 'CombinatorLine' ? 'Product' : line.type,
+      totalPrice: line.totalPriceAccum ?? line.totalPrice,
+    }),
+  );
   const discount = lines.reduce((sum, { totalPrice = 0 }) => sum + toOere(totalPrice), 0) - order.totalAmountCents;
   const kroner = `${(discount / 100).toFixed(2).replace('.', ',')} kr`;
-  const isPaid = order.aggregatePaymentStatus === 'paid';
-  const payment = isPaid ? `Betalt den ${danish(order.paidAt ?? order.createdAt)}.` : 'Betales, når maden hentes.';
+  const isPaid = order.aggregatePaymentStatus !== 'notPaid';
+  const settled = order.aggregatePaymentStatus === 'paidOtherPrice' ? ' Prisen er ændret siden.' : '';
+  const paid = `Betalt den ${danish(order.paidAt ?? order.createdAt)}.${settled}`;
+  const payment = isPaid ? paid : 'Betales, når maden hentes.';
   const { street, zip, city } = shop.shopAddress;
   const { tenantName } = tenantDataFactory(order.tenantId).getTenantData();
   return {

@@ -27,8 +27,21 @@ export function takesLostPrize(storage: Storage, tenantId: number, selections: S
   const accepted = storage.records('orders', tenantId).all();
   return (
     keptByOthers.some(({ id, auxiliaryProductSelection }) => id !== customer && holds(auxiliaryProductSelection)) ||
-    accepted.some(({ pendingAt, productSelections }) => pendingAt && holds(productSelections))
+    accepted.some(({ pendingAt, deletedAt, status, productSelections }) => {
+      return pendingAt && !deletedAt && status !== 'rejected' && holds(productSelections);
+    })
   );
+}
+
+/** Those of an order that the shop has rejected or deleted. */
+export function keepPrizesAgain(storage: Storage, { tenantId, customer, productSelections }: StoredOrder): void {
+  const tempOrders = storage.records('tempOrders', tenantId);
+  const kept = customer && tempOrders.get(customer.id);
+  if (!kept) return;
+  // The gift of a full card comes back the same way.
+  const products = storage.records('products', tenantId);
+  const prizes = productSelections.filter(({ productId }) => products.get(productId)?.options?.isPrize);
+  tempOrders.patch(kept.id, { auxiliaryProductSelection: addPrizes(kept.auxiliaryProductSelection, prizes) });
 }
 
 export function forgetOrderedPrizes(storage: Storage, { tenantId, customer, productSelections }: StoredOrder): void {

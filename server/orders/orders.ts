@@ -11,10 +11,10 @@ import type { StoredShop } from '../seed/collections';
 import { isCapacityReached } from './capacity';
 import { createOrderDomain } from './domain';
 import type { Priceable } from './domain';
-import { forgetOrderedPrizes, takesLostPrize } from './keptPrizes';
+import { forgetOrderedPrizes, keepPrizesAgain, takesLostPrize } from './keptPrizes';
 import { pickupTerms } from './pickupCheck';
 import { giftsIn, punch } from './punchCards';
-import { orderTagsOf, useFreeMeal } from './tags';
+import { orderTagsOf, setFreeMeal } from './tags';
 import { checkVoucher } from './vouchers';
 
 export interface Sender {
@@ -78,6 +78,8 @@ export function createOrders({ storage, settings }: Context) {
     const terms = pickupTerms({ storage, settings }, tenantId);
     domain.validate(tenantId, shop, { ...content, tenantId }, { ...terms, isAdmin, isEditMode });
     if (staff) return;
+    // Some have chosen it before it was switched off.
+    if (!shop.shopIsActive) throw new Refusal(400, 'OrderPickupTimeInvalidError', 'The shop takes no orders any more');
     for (const voucherId of content.redeemedVouchers ?? []) checkVoucher(storage, tenantId, voucherId, shop.id);
     if (giftsIn(storage, tenantId, content.productSelections, customer?.id).unearned) {
       throw friendlyRefusal(400, 'Din gave er allerede brugt. Fjern den fra kurven for at bestille.');
@@ -112,11 +114,13 @@ export function createOrders({ storage, settings }: Context) {
       pickupTimeZone: shop?.shopTimeZone ?? homeZone,
       paymentStatus: isEditMode ? old?.paymentStatus : isPrepaid ? 'prepaid' : 'postpaid',
       productSelections: selectionsOf(payload),
-      customerDetails: { ...payload.customerDetails },
+      // An edit sends what staff can change of them.
+      customerDetails: { ...(isEditMode && old?.customerDetails), ...payload.customerDetails },
       orderOptions: payload.orderOptions ?? {},
       specialNotes: payload.specialNotes ?? '',
       userConsent: !!payload.userConsent,
-      redeemedVouchers: payload.redeemedVouchers ?? null,
+      // An edit comes without vouchers: what the customer redeemed holds.
+      redeemedVouchers: isEditMode && old ? old.redeemedVouchers : (payload.redeemedVouchers ?? null),
       orderTags: isEditMode && old ? old.orderTags : tags(),
       channel: payload.channel,
       inPreparation: !!inPreparation,
@@ -126,10 +130,17 @@ export function createOrders({ storage, settings }: Context) {
     if (shop && !inPreparation) check(payload, content, shop, sender);
 
     const price = domain.price(tenantId, shop, content);
+    const wasFree = old?.aggregatePaymentStatus === 'paid' && !old.totalAmountCents;
+    const paidCents =
+      storage.records('captures', tenantId).get(old?.id ?? '')?.amountCents ?? (wasFree ? 0 : undefined);
     return ordersOf(tenantId).put<StoredOrder>({
       ...(old ?? { ...start(tenantId), ...(staff && { createdBy: 'shop' }) }),
       ...content,
       ...price,
+      // The difference is settled at the counter.
+      ...(paidCents !== undefined && {
+        aggregatePaymentStatus: paidCents === price.totalAmountCents ? 'paid' : 'paidOtherPrice',
+      }),
       updatedAt: new Date().toISOString(),
     });
   }
@@ -140,10 +151,10 @@ export function createOrders({ storage, settings }: Context) {
     const { tenantId } = order;
     const now = new Date().toISOString();
     return storage.together(() => {
-      const { used } = giftsIn(storage, tenantId, order.productSelections, order.customer?.id);
-      for (const gift of used) storage.records('gifts', tenantId).remove(gift);
+      const { used: usedGifts } = giftsIn(storage, tenantId, order.productSelections, order.customer?.id);
+      for (const { id } of usedGifts) storage.records('gifts', tenantId).remove(id);
       forgetOrderedPrizes(storage, order);
-      if (order.orderTags.includes('(FirstMeal, true)')) useFreeMeal(storage, order);
+      if (order.orderTags.includes('(FirstMeal, true)')) setFreeMeal(storage, order, false);
       if (paid) {
         punch(storage, tenantId, order);
         storage.records('invoices', tenantId).create({ extId: randomUUID(), orderId: order.id }, 'number');
@@ -151,12 +162,20 @@ export function createOrders({ storage, settings }: Context) {
       return ordersOf(tenantId).put({
         ...order,
         pendingAt: now,
+        usedGifts,
         ...(paid && { paidAt: now, aggregatePaymentStatus: 'paid' }),
       });
     });
   }
 
-  return { domain, find, start, write: translateFailures(write), accept };
+  /** The shop doesn't make it: what the customer has used up for it is theirs again. */
+  function giveBack(order: StoredOrder): void {
+    for (const gift of order.usedGifts ?? []) storage.records('gifts', order.tenantId).put(gift);
+    keepPrizesAgain(storage, order);
+    if (order.orderTags.includes('(FirstMeal, true)')) setFreeMeal(storage, order, true);
+  }
+
+  return { domain, find, start, giveBack, write: translateFailures(write), accept };
 }
 export type Orders = ReturnType<typeof createOrders>;
 

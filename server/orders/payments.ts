@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { OrderPayload, OrderSendResult } from '@/domain/records/order';
 import type { Context } from '../context';
 import type { Payment, StoredOrder } from '../data';
+import { momentOf } from '../days';
 import { ownAddress } from '../http';
 import { Refusal, friendlyRefusal } from '../refusal';
 import { logFailedPayment } from '../eventLog';
@@ -10,6 +11,8 @@ import type { Orders } from './orders';
 import type { Till } from './till';
 
 type Returns = Pick<OrderPayload, 'prepaidUrlAccept' | 'prepaidUrlCancel' | 'integrationType' | 'paymentType'>;
+
+const hour = 3_600_000;
 
 export function createPayments({ storage }: Context, orders: Orders, till: Till) {
   const payments = storage.records('payments', 0);
@@ -22,7 +25,14 @@ export function createPayments({ storage }: Context, orders: Orders, till: Till)
   }
 
   return {
-    find: (id: string): Payment | undefined => payments.get(id),
+    /** A page may have been left open overnight: nobody pays for food that was to be fetched yesterday. */
+    find(id: string): Payment | undefined {
+      const payment = payments.get(id);
+      const order = payment?.state === 'open' && orders.find(payment.tenantId, payment.orderExtId);
+      const isLate =
+        order && momentOf(order.pickupDate, order.pickupTime, order.pickupTimeZone).getTime() + hour < Date.now();
+      return isLate ? payments.patch(id, { state: 'replaced' }) : payment;
+    },
 
     withdraw,
 

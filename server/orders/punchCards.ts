@@ -1,6 +1,6 @@
 /** Punches for what customers buy, and the gifts that they take for them. */
 import type { ProductSelectionData } from '@/domain/records/selection';
-import type { StoredOrder } from '../data';
+import type { Gift, StoredOrder } from '../data';
 import type { Storage } from '../storage';
 
 /** One punch for each active rule that the paid order fulfils. */
@@ -36,7 +36,7 @@ export function giftsIn(
   tenantId: number,
   selections: ProductSelectionData[],
   customer?: string,
-): { used: string[]; unearned: boolean } {
+): { used: Gift[]; unearned: boolean } {
   const own = storage
     .records('gifts', tenantId)
     .all()
@@ -46,7 +46,7 @@ export function giftsIn(
     .flatMap(({ productId, quantity = 1 }) => Array<string>(quantity).fill(productId));
   const used = wanted.flatMap((productId) => {
     const index = own.findIndex(({ productIds }) => productIds.includes(productId));
-    return index < 0 ? [] : own.splice(index, 1).map(({ id }) => id);
+    return index < 0 ? [] : own.splice(index, 1);
   });
   return { used, unearned: used.length < wanted.length };
 }

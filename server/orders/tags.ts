@@ -40,12 +40,16 @@ export function orderTagsOf(
 }
 
 /** The free meal of a benefit or a membership is eaten once. */
-export function useFreeMeal(storage: Storage, { tenantId, benefitCode = '', customer }: StoredOrder): void {
+export function setFreeMeal(
+  storage: Storage,
+  { tenantId, benefitCode = '', customer }: StoredOrder,
+  freeMeal: boolean,
+): void {
   const benefits = storage.records('benefits', tenantId);
-  if (benefits.patch(benefitCode, { freeMeal: false })) return;
+  if (benefits.patch(benefitCode, { freeMeal })) return;
   const memberships = storage.records('memberships', tenantId);
   const { subscriptionDetails: details } = memberships.get(customer?.email ?? '') ?? {};
   if (!customer || !details) return;
-  const reference = { ...details.reference, freeMeal: false };
+  const reference = { ...details.reference, freeMeal };
   memberships.patch(customer.email, { subscriptionDetails: { ...details, reference } });
 }

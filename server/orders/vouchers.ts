@@ -33,6 +33,6 @@ const usages = (storage: Storage, tenantId: number, voucherId: string): number =
   storage
     .records('orders', tenantId)
     .all()
-    .filter(({ pendingAt, status, redeemedVouchers }) => {
-      return pendingAt && status !== 'rejected' && redeemedVouchers?.includes(voucherId);
+    .filter(({ pendingAt, deletedAt, status, redeemedVouchers }) => {
+      return pendingAt && !deletedAt && status !== 'rejected' && redeemedVouchers?.includes(voucherId);
     }).length;

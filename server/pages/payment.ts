@@ -22,7 +22,9 @@ export function servePaymentPage(app: FastifyInstance, orders: Orders, payments:
           <dt class="total">At betale</dt>
           <dd class="total">${kroner(payment.amountCents)}</dd>
         </dl>
-        <p role="status">${isOpen ? notice : 'Ordren er ændret siden. Gå tilbage til kurven for at betale.'}</p>
+        <p role="status">
+          ${isOpen ? notice : 'Ordren er ændret, eller tiden er gået. Gå tilbage til kurven for at betale.'}
+        </p>
         <form method="post">
           ${
             isOpen
@@ -59,7 +61,8 @@ export function servePaymentPage(app: FastifyInstance, orders: Orders, payments:
     const payment = found(payments.find(request.params.id));
     const { answer } = request.body;
     if (answer === 'cancel') return reply.redirect(payment.urlCancel, 303);
-    if (answer === 'pay' && payment.state !== 'replaced') return reply.redirect(accepted(payments.pay(payment)), 303);
+    const isPaying = answer === 'pay' || payment.state === 'paid';
+    if (isPaying && payment.state !== 'replaced') return reply.redirect(accepted(payments.pay(payment)), 303);
     if (payment.state === 'open') payments.decline(payment);
     return send(reply, show(payment, 'Kortet blev afvist. Der er ikke trukket penge.'));
   });

@@ -76,7 +76,7 @@ const toggles = {
   feedbackEnabled: 'Kunden kan give sin mening',
   generalShopSettings: 'Butikken retter selv varm mad og betaling',
   hideMenuForGlobalShopSelection: 'Skjuler menuen, indtil en butik er valgt',
-  limitToLeadTime: 'Viser kun dage efter bestillingsfristen',
+  limitToLeadTime: 'Betaling på nettet kun, når maden hentes inden for så mange dage',
   managerEmails: 'Butikken retter selv sine e-mailadresser',
   marketingCards: 'Kort med nyheder på forsiden',
   mustAcknowledgePrivacyPolicy: 'Kunden skal acceptere privatlivspolitikken',

@@ -1,3 +1,4 @@
+import { cleanAddress } from '@/domain/telemetry/cleanAddress';
 import type { ScriptFunction } from './globals';
 import type { Settings } from './settings';
 
@@ -87,7 +88,8 @@ export function createTags(settings: Settings) {
   const loadGoogleTagManager: ScriptFunction = (tenantId) => {
     const { protocol, hostname, pathname, search } = window.location;
     window.dataLayer ??= [];
-    window.dataLayer.push({ originalLocation: `${protocol}//${hostname}${pathname}${search}` });
+    // An outside service reads it: no codes and tokens.
+    window.dataLayer.push({ originalLocation: cleanAddress(`${protocol}//${hostname}${pathname}${search}`) });
     window.dataLayer.push({ 'gtm.start': Date.now(), event: 'gtm.js' });
     const id = settings.tagManagerId(tenantId);
     if (settings.tagManagerScript && id) insertFirst(newScript(`${settings.tagManagerScript}?id=${id}`));

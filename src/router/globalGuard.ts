@@ -56,7 +56,8 @@ function enterShop(store: Store, name: string, address: string): string | true {
   // An order that staff change has its shop.
   const { globalSelectedShop, orderEditMode } = store.getters;
   const mustChoose = appconfig.tenantConfig.forceShopSelection && globalSelectedShop === null && !orderEditMode;
-  if (!mustChoose || name === 'shopSelection') return true;
+  // Who comes back from paying has chosen, perhaps in another browser.
+  if (!mustChoose || name === 'shopSelection' || name === 'payment') return true;
   store.commit('SET_REDIRECT_URL', address);
   return '/shop-selection';
 }

@@ -24,8 +24,8 @@ export const httpClient = createHttpClient(
     onRequest: (config) => void (config.headers['X-Request-TraceId'] = generateTraceId('RT')),
     async onRefusal({ data }, { headers }, url) {
       const isExpired = (data as { code?: unknown } | undefined)?.code === 401;
-      // The renewal itself asks whether the token is still good.
-      if (!isExpired || url === '/shop-admin/logged') return undefined;
+      // The renewal itself sends these: it asks whether the token is still good, and signs staff in.
+      if (!isExpired || ['/shop-admin/logged', '/authentication'].includes(url)) return undefined;
       const token = await session.renewAdminToken?.(headers['Authorization']);
       return token ? { Authorization: token } : undefined;
     },

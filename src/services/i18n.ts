@@ -10,7 +10,9 @@ export interface Catalog {
 export type Params = Record<string, string | number | null | undefined>;
 export type Translate = (key: string, params?: Params) => string;
 
-export function createI18n(fallbackLocale: string, missing = 'Translation missing!') {
+export const missingText = 'Translation missing!';
+
+export function createI18n(fallbackLocale: string, missing = missingText) {
   const catalogs = shallowReactive<Record<string, Catalog>>({});
   const locale = ref(fallbackLocale);
 

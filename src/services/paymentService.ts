@@ -13,11 +13,12 @@ export const paymentService = Object.freeze({
   getOrderNumberByPayment: (txnId: string): Promise<PaidOrder> =>
     body(httpClient.get('/payments/get', { params: { tnxId: txnId } })),
 
+  /** May be repeated: one that nobody answers is asked anew soon. */
   savePayment: (data: Record<string, unknown>, method: 'get' | 'post' = 'get'): Promise<PaidOrder> =>
     body(
       method === 'post'
-        ? httpClient.post('/payments/save', { ...data })
-        : httpClient.get('/payments/save', { params: data }),
+        ? httpClient.post('/payments/save', { ...data }, { timeout: 20_000 })
+        : httpClient.get('/payments/save', { params: data, timeout: 20_000 }),
     ),
 
   capturePayment: (txnId: string, amount?: number): Promise<unknown> =>

@@ -1,8 +1,9 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import type { Store } from '@/store/core';
 import { capacityRuleService } from './capacityRuleService';
 import { fakeServer, refused } from './fakeServer';
+import type { SentRequest } from './fakeServer';
 import { ingredientService } from './ingredientService';
 import { invoiceService } from './invoiceService';
 import { newsletterService } from './newsletterService';
@@ -51,6 +52,22 @@ it('lists the rules of its own tenant only, and changes one where it belongs', a
   expect(list!.query).toEqual({ $limit: '5', isActive: 'true', tenantId: '2' });
   expect(creation!.body).toEqual({ tenantId: 2, dateFilter: '*-12-24', weekDayFilter: null });
   expect(change).toMatchObject({ query: { tenantId: '6' }, body: rule });
+});
+
+it('reads a shop that staff will save with a sign-in that still counts', async () => {
+  const whole = { managerEmails: [{ email: 'karen@brixo.example' }] };
+  const renew = vi.fn(() => Promise.resolve((getters.jwtToken = 'renewed')));
+  session.renewAdminToken = renew;
+  onTestFinished(() => void Object.assign(session, { renewAdminToken: undefined }));
+  onTestFinished(() => void (getters.jwtToken = 'admin'));
+  fakeServer({
+    'GET /api/shop-options': ({ headers }: SentRequest) =>
+      headers['Authorization'] === 'renewed' ? [] : refused(401, { code: 401 }),
+    // Answers customers, too, with less.
+    'GET /api/shops/s1': ({ headers }: SentRequest) => (headers['Authorization'] === 'renewed' ? whole : {}),
+  });
+  expect(await shopService.findOneAsStaff('s1')).toEqual(whole);
+  expect(renew).toHaveBeenCalledWith('admin');
 });
 
 it('updates a shop with the caller’s token, and with the admin’s where the caller gives none', async () => {

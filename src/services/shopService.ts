@@ -3,6 +3,7 @@ import type { Shop } from '@/domain/records/shop';
 import type { HttpResponse } from './http';
 import { httpClient } from './httpClient';
 import { asAdmin, body, path } from './request';
+import { shopOptionsService } from './shopOptionsService';
 
 interface Signer {
   /** The admin token; an empty one sends none. */
@@ -18,6 +19,15 @@ export const shopService = Object.freeze({
 
   findOne: (id: string, { authToken }: Signer = {}): Promise<HttpResponse<Shop>> =>
     httpClient.get(path`/shops/${id}`, { params: tenant(), headers: signed(authToken) }),
+
+  /**
+   * With what only staff see, for a save over it. The shop's own address answers customers, too: a sign-in that has run
+   * out is noticed by one that doesn't, else the save would wipe what the answer lacks.
+   */
+  async findOneAsStaff(id: string): Promise<Shop> {
+    await shopOptionsService.find();
+    return body(httpClient.get<Shop>(path`/shops/${id}`, { params: tenant(), headers: asAdmin() }));
+  },
 
   /** Takes a whole record or single fields. Without a token of the caller's, the signed-in admin's is sent. */
   update: (id: string, shop: Partial<Shop>, signer: Signer = {}): Promise<HttpResponse<Shop>> =>

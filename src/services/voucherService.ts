@@ -30,5 +30,11 @@ export const voucherService = Object.freeze({
 
   /** A refused code fails with the reason in `message` of the answer. */
   redeemVoucher: (voucherCode: string, shopId: string | null = null): Promise<VoucherRedemption> =>
-    body(httpClient.get('/vouchers-verify', { params: { tenantId: appconfig.tenantId, voucherCode, shopId } })),
+    body(
+      httpClient.get('/vouchers-verify', {
+        params: { tenantId: appconfig.tenantId, voucherCode, shopId },
+        // The order waits for it.
+        timeout: 20_000,
+      }),
+    ),
 });

@@ -60,14 +60,16 @@ const persistedPaths = [
   'userData.isPersisted',
   'applicationUser.persistedData',
   'userData.persistedData',
-  'userData.editModeData',
   'admin.persistedData',
   'orderControlPanel',
   'shop.persistedData',
   'product.persistedData',
   'person.persistedData',
 ];
-/** One customer, one basket, one sign-in, however many tabs. An order under edit belongs to its own tab. */
+/** Of an order that staff edit or take down. It belongs to its tab: two of them in one record would become a mixture. */
+const editFields = ['orderEditMode', 'orderEditType', 'orderEditOriginalOrder', 'editModeData'];
+const formFields = ['orderForm', 'orderFormKey'];
+/** One customer, one basket, one sign-in, however many tabs. */
 const sharedPaths = [
   'cart.persistedData.newCartData',
   'cart.persistedData.discount',
@@ -114,9 +116,18 @@ export async function buildStore(data: StartupData): Promise<Store> {
             paths: [...persistedPaths, ...tenant.persistedDataPaths, 'localization.persistedData'],
             shared: [...sharedPaths, ...tenant.persistedDataPaths],
             // The notice goes by itself, but its timer ends with the page.
-            neverSaved: ['refundPassword', 'indicateAddToBasket'],
+            neverSaved: ['refundPassword', 'indicateAddToBasket', ...editFields, ...formFields],
             fits: usableFields,
             lastMutation: 'RESET_STORE_FOR_NEW_CUSTOMER',
+          }),
+          persistence({
+            key: `orderUnderEdit${appconfig.tenantId}`,
+            paths: [
+              ...editFields.map((field) => `cart.persistedData.${field}`),
+              'userData.editModeData',
+              ...formFields.map((field) => `admin.persistedData.${field}`),
+            ],
+            storage: sessionStorage,
           }),
         ]
       : [],

@@ -9,7 +9,10 @@ const goToShopSelection = (): Promise<void> => goTo('/shop-selection');
 function extractDevazuZezuFromUrl(link: string): void {
   const otp = getUrlParameterFromUrl(link, 'gpOtp');
   if (otp) {
-    localStorage.setItem('devazuzezuOtpSaveTime', `${Date.now()}`);
+    const savedAt = `${Date.now()}`;
+    localStorage.setItem('devazuzezuOtpSaveTime', savedAt);
+    // The page has known another code's since its start.
+    window.DEVAZUZEZU_OTP_SAVE_TIME = savedAt;
     localStorage.setItem('devazuzezuOtp', otp);
   }
   const redirectUrl = getUrlParameterFromUrl(link, 'gpRedirectUrl');

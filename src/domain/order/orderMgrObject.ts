@@ -112,7 +112,7 @@ export const createOrderMgrObject = (
     }) as OrderMgrObject['getTotalPrice'],
     getTotalPriceCents: (input, options) => toOere(manager.getTotalPrice(input, options)),
     getTotalProductSelectionsQuantity,
-    hasHeatableProduct: (selections) => ProductSelection.hasHeatableProduct(catalog, selections),
+    hasHeatableProduct: (selections) => ProductSelection.hasHeatableProduct(catalog, selections, true),
 
     ...pickupOperations(catalog, timeboxAltImpl),
 

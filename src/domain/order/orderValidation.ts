@@ -67,7 +67,8 @@ export const validateOrder = (
   manager.validateOrderBasicDataOrFail({ order, isAdmin });
   checkProducts(manager, order, isAdmin);
   if (!order.customerDetails) throw errorFactory.OrderCustomerDetailsUndefinedError();
-  checkPayment(input);
+  // A change pays for nothing: the shop may have other rules by now.
+  if (!isEditMode) checkPayment(input);
   checkTwoForOne(manager, order, isAdmin);
   checkEmployeeNumber(order.customerDetails);
   if (!isEditMode && !isAdmin) checkOffer(manager, input, timeboxAltImpl);

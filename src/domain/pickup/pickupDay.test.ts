@@ -89,6 +89,16 @@ it('offers all that is possible where food is ordered days ahead, by the shop’
   ]);
 });
 
+it.each([
+  [{ pickupRangeTo: '14:00:00' }, ['07:00', '14:00']],
+  [{ pickupRangeFrom: '10:00:00' }, ['10:00', '21:00']],
+])('keeps the usual hours at the end that a rule says nothing of: %j', (range, offered) => {
+  const pickupDateTimeRules = [rule({ dateFilter: '*-03-08', ...range })];
+  expect(ends(ask('2027-03-01 12:00', {}, { tenant: 3, date: '2027-03-08', pickupDateTimeRules }).times())).toEqual(
+    offered,
+  );
+});
+
 it('follows the clock of the shop on the days when it changes', () => {
   const night = { dateFilter: '*-*-*', pickupRangeFrom: '00:00:00', pickupRangeTo: '23:59:00' };
   const week = { openingHoursByWeekDay: [{ Sunday: { opens: '01:50', closes: '03:15' } }] };

@@ -109,9 +109,10 @@ export const pickupRange = (conditions: Conditions): PickupRange | null => {
   if (!hours || closedDates(rules, currentYear)(date)) return null;
 
   const acting = rules.filter((rule) => !isClosingRule(rule) && actsOn(rule, date));
+  // "Until 14:00" says nothing of the morning: the shop opens as usual.
   const ranges = acting.map(({ pickupRangeFrom, pickupRangeTo }) => ({
-    from: pickupRangeFrom ? toMinutes(pickupRangeFrom) : 0,
-    to: pickupRangeTo ? toMinutes(pickupRangeTo) : null,
+    from: pickupRangeFrom ? toMinutes(pickupRangeFrom) : hours.from,
+    to: pickupRangeTo ? toMinutes(pickupRangeTo) : hours.to,
   }));
   // The hours of the day hold for what no rule speaks of, those of the shop's week for everything.
   const isCovered = (product: RootProduct): boolean => acting.some((rule) => covers(rule, product));
@@ -122,6 +123,6 @@ export const pickupRange = (conditions: Conditions): PickupRange | null => {
   const week = hoursOfWeek(date, shopData, tenantData) ?? wholeDay;
   const kitchenFrom = Math.max(...ranges.map((range) => range.from));
   const from = Math.max(week.from, kitchenFrom);
-  const to = Math.min(week.to, ...ranges.map((range) => (range.to === null ? week.to : lastMinute(range.to))));
+  const to = Math.min(week.to, ...ranges.map((range) => lastMinute(range.to)));
   return from <= to ? { from, to, kitchenFrom } : null;
 };

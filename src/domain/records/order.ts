@@ -54,6 +54,8 @@ export interface OrderOptions {
 /** What the client reads of the answer to a sent order. */
 export interface OrderSendResult {
   extId: string;
+  /** "postpaid" is paid when it is fetched. */
+  paymentStatus?: string;
   orderNumber: string;
   orderTags: OrderTag[];
   customerDetails: CustomerDetails;

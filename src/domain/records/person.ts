@@ -45,6 +45,8 @@ export interface UserContactData {
   userTimeZone?: string;
   /** The member's id in the partner's benefit. */
   devazuzezuId?: string;
+  /** Who typed them, and for which order. */
+  typedFor?: string;
 }
 
 /** The signed-in shop of the back office. */

@@ -32,6 +32,8 @@ export function loadCheckoutScript(address: string | undefined): void {
   if (!address || [...document.scripts].some(({ src }) => src === address)) return;
   const script = document.createElement('script');
   script.src = address;
+  // The next call tries once more.
+  script.onerror = () => script.remove();
   document.head.append(script);
 }
 

@@ -1,7 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router';
 import { getStore } from '@/store';
 import { RECOMPUTE_PRODUCT_CATALOG_CACHE } from '@/store/types';
-import { pendingOrderPageGuard, versionAndPendingGuard } from '../guards';
+import { hasPendingOrder, pendingOrderPageGuard, versionAndPendingGuard } from '../guards';
 import type { Guard } from '../guards';
 import { screensOf } from '../screens';
 
@@ -18,9 +18,25 @@ const screen = screensOf(
 /** Coming back from the payment provider, the customer must see the catalog as it is now. */
 const recomputeCatalog: Guard = async () => (await getStore()).commit(RECOMPUTE_PRODUCT_CATALOG_CACHE, true);
 
+/** A customer may come back from signing in while an order is pending: the answer in the address must not be lost. */
+const finishSignIn: Guard = async (to) => {
+  if (!to.query['code'] || !(await hasPendingOrder())) return true;
+  const store = await getStore();
+  const { personData, serverData } = store.getters;
+  const { handleIdpCallback } = await import('@/services/identity');
+  // Without a router: the guard after this one decides where the customer goes.
+  if (serverData.idpService) await handleIdpCallback(to, store, serverData.idpService, personData, undefined);
+  return true;
+};
+
 // Guarded are the pages on the road to an order; account, legal and developer pages open at any time.
 export const gt2Routes: RouteRecordRaw[] = [
-  { path: '/', name: 'Home', component: screen('HomeWrapper-gt2'), beforeEnter: versionAndPendingGuard },
+  {
+    path: '/',
+    name: 'Home',
+    component: screen('HomeWrapper-gt2'),
+    beforeEnter: [finishSignIn, versionAndPendingGuard],
+  },
   { path: '/obsolete-version', name: 'obsoleteVersion', component: screen('VersionUpdatePage-gt2') },
   { path: '/devSupport', name: 'DevSupport-gt2', component: screen('DevSupport-gt2') },
   { path: '/map', name: 'Map-gt2', component: screen('Map-gt2') },

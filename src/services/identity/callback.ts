@@ -5,6 +5,7 @@ import type { Store } from '@/store/core';
 import { appUserService } from '../appUserService';
 import { clientLoggingService } from '../clientLoggingService';
 import type { HttpResponse } from '../http';
+import { danishOr } from '../i18n';
 import { ownAddress } from '../utils/address';
 import { takeReturnedToken } from './gigya';
 import { millisecondsLeft } from './idToken';
@@ -82,7 +83,10 @@ async function acceptRefusal(route: Route, store: Store, router: Navigator | nul
 /** Logged, and shown to whoever still waits to be signed in. */
 function tellOfFailure(store: Store, failure?: unknown): void {
   if (isSignedIn(store)) return;
-  const friendlyMessage = 'Vi kunne ikke logge dig ind. Prøv igen.';
+  const friendlyMessage = danishOr(
+    'Vi kunne ikke logge dig ind. Prøv igen.',
+    'We could not log you in. Please try again.',
+  );
   void store.dispatch('ADD_GLOBAL_ERROR', { friendlyMessage, message: String(failure ?? 'The sign-in failed.') });
 }
 

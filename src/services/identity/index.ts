@@ -3,5 +3,5 @@ export { handleIdpCallback } from './callback';
 export { startNonce, takeReturnedToken } from './gigya';
 export { readIdToken } from './idToken';
 export { loginWithIdp } from './login';
-export { logoutFromIdp } from './logout';
+export { leaveBasketToAnybody, logoutFromIdp } from './logout';
 export { refreshIdpTokens } from './tokens';

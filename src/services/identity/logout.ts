@@ -51,9 +51,12 @@ const isPrize = (productId: string, { productCatalog }: StoreGetters): boolean =
   Boolean(productCatalog?.productsWithDisabled.find(({ id }) => id === productId)?.options?.isPrize);
 
 /** The dishes stay, but not the order that was made of them in the customer's name, nor the price that it had. */
-function leaveBasketToAnybody({ commit, getters }: Store): void {
+export function leaveBasketToAnybody({ commit, getters }: Pick<Store, 'commit' | 'getters'>): void {
   commit('SET_DISCOUNT_CODE', { promoCode: '' });
   if (getters.orderEditMode) return;
+  // Whoever orders next says who they are.
+  commit('CHECKOUT_RESET');
+  while (getters.getCurrentStepGt3 > 0) commit('CART_DECREASE_STEP_GT3');
   getters.cartProducts
     .filter((line) => line.addedByGame || isPrize(line.productId, getters))
     .forEach(({ productSelectionId }) => commit('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', { productSelectionId }));

@@ -22,7 +22,7 @@ export async function synchronisePerson(
   store: Store,
   entered: EnteredPerson | null | undefined,
 ): Promise<void> {
-  const { sub } = readIdToken(idToken);
+  const { sub, email } = readIdToken(idToken);
   if (!sub) throw new Error('Sub is not in correct format!');
   const personId = getPersonIdFromSub(sub, provider);
   const { data } = await personService.getPersonData(appconfig.tenantId, personId, idToken);
@@ -32,7 +32,13 @@ export async function synchronisePerson(
     return;
   }
   logAuthEvent('Vorlen- creating person inside person service', 'PersonService');
-  await personService.createPerson(appconfig.tenantId, newPerson(entered ?? {}, personId), idToken);
+  const person = newPerson(entered ?? {}, personId);
+  // The provider lets customers mend the address that they have typed here.
+  if (email && person.email && email !== person.email) {
+    person.email = email;
+    store.commit('PERSON_DATA_SET', { ...store.getters.personData, email });
+  }
+  await personService.createPerson(appconfig.tenantId, person, idToken);
 }
 
 const newPerson = (entered: EnteredPerson, personId: string): PersonData => ({

@@ -1,4 +1,3 @@
-import type { Router } from 'vue-router';
 import type { TimeBoxImpl } from '@/domain/time/timeBox';
 import type { PersonData, SubscriptionCustomerDetails, UserContactData } from '@/domain/records/person';
 import type { DeliveryMethodKey, Shop } from '@/domain/records/shop';
@@ -67,7 +66,9 @@ export interface ProductState {
 }
 
 /** What a renewed sign-in needs of the router. */
-export type SignInRouter = Pick<Router, 'push' | 'replace'>;
+export interface SignInRouter {
+  push: (to: string) => unknown;
+}
 
 declare module '../core' {
   interface StoreState {

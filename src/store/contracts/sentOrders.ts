@@ -12,6 +12,8 @@ export interface SentOrder extends PendingOrder {
   isSettled: boolean;
   /** It was paid for before it was sent once more: what that send changed is not in it. */
   wasPaidBefore?: boolean;
+  /** The same of an order that is paid when it is fetched. */
+  wasSentBefore?: boolean;
   productSelections: ProductSelectionData[];
   productIds: string[];
   /** Kroner, without and with deposits. */

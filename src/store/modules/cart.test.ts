@@ -132,16 +132,31 @@ it('lets staff edit an order beside the basket, and leaves the order as it is', 
 });
 
 it('sends an edited order back with the options it had', async () => {
-  const { store, sent } = await openStore({ 'PATCH /api/orders/order-1': { orderNumber: '1001' } });
+  const { store, sent } = await openStore({
+    'GET /api/orders/order-1': order,
+    'PATCH /api/orders/order-1': { orderNumber: '1001' },
+  });
   store.commit(types.ENABLE_ORDER_EDIT_MODE, edit);
   const route = await store.dispatch(types.SAVE_ORDER_CHANGE, { comment: 'Ringede', changedBy: 'Bo' });
   expect([route, store.getters.orderEditMode]).toEqual(['/admin/orders/order-1', false]);
-  expect(sent[0]!.body).toMatchObject({
+  expect(sent.at(-1)!.body).toMatchObject({
     isEditMode: true,
     isAdmin: true,
     orderChangedBy: 'Bo',
     orderOptions: order.orderOptions,
   });
+});
+
+it('undoes nothing that a colleague has changed since the order was opened', async () => {
+  const { store, sent } = await openStore({
+    'GET /api/orders/order-1': { ...order, orderHistoryData: [{ orderChangedBy: 'Anne' }] },
+    'PATCH /api/orders/order-1': { orderNumber: '1001' },
+  });
+  store.commit(types.ENABLE_ORDER_EDIT_MODE, edit);
+  const save = store.dispatch(types.SAVE_ORDER_CHANGE, { comment: 'Ringede', changedBy: 'Bo' });
+  await expect(save).rejects.toMatchObject({ friendlyMessage: expect.stringContaining('imens') });
+  expect(sent.map(({ line }) => line)).toEqual(['GET /api/orders/order-1']);
+  store.commit(types.DISABLE_ORDER_EDIT_MODE);
 });
 
 it('takes the shop of the basket, else the one of the visit in the same form', async () => {

@@ -5,6 +5,7 @@ import { fakeServer, refused } from '@/services/fakeServer';
 import { session } from '@/services/session';
 import type { Store } from '@/store/core';
 import { openBackOffice } from '../testBackOffice';
+import CapacityRulesAddLimit from './CapacityRulesAddLimit.vue';
 import { daysOf, isInForce, sortedFor } from './restriction';
 import type { Restriction } from './restriction';
 import { chooseMode, toCapacityRule, toDraft, toStopRules } from './restrictionDraft';
@@ -120,6 +121,25 @@ it('takes "all shops" back with the first shop that is unticked', async () => {
   await boxes[1]!.setValue(false);
   expect(chosen.value).toEqual(['Horsens', 'Odense']);
   expect(boxes.map(({ element }) => element.checked)).toEqual([false, false, true, true]);
+});
+
+it('copies a limit without the dishes that were deleted since', async () => {
+  const restriction = {
+    ...{ type: 'Capacity', id: 7, tenantId: 2, name: 'Jul', dateFilter: ['2026-12-24'], weekDayFilter: null },
+    ...{ capacityLimit: 20, capacityType: 'perDay', departmentFilter: null, productFilter: ['burger', 'deleted'] },
+  };
+  const { page, sent } = await openBackOffice(CapacityRulesAddLimit, {
+    answers: { 'POST /api/capacity-rules': {} },
+    props: { restriction, isCopy: true, shops: [] },
+  });
+  const press = async (text: string) => {
+    [...document.querySelectorAll('button')].find((one) => one.textContent.trim().toLowerCase() === text)!.click();
+    await new Promise((done) => setTimeout(done, 50));
+  };
+  await press('næste');
+  await press('færdig');
+  expect(sent.at(-1)).toMatchObject({ line: 'POST /api/capacity-rules', body: { productFilter: ['burger'] } });
+  page.unmount();
 });
 
 it('sends only the rest after a stop was stored half', async () => {

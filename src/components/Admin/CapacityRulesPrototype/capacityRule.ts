@@ -1,5 +1,6 @@
 /** A capacity rule as its form edits it, and back: what is left empty is stored as null. */
 import type { CapacityRule } from '@/services/capacityRuleService';
+import { toDates } from '../kit/form/dates';
 import { orNull } from '../kit/form/fields';
 
 export interface CapacityRuleDraft {
@@ -37,7 +38,7 @@ export const toDraft = (rule?: CapacityRule): CapacityRuleDraft => ({
 
 export const toRule = (draft: CapacityRuleDraft) => ({
   name: draft.name || null,
-  dateFilter: orNull([...new Set(draft.dateFilter.filter(Boolean))]),
+  dateFilter: toDates(draft.dateFilter),
   weekDayFilter: orNull(draft.weekDayFilter),
   capacityLimit: draft.capacityLimit,
   capacityType: draft.capacityType as CapacityRule['capacityType'],

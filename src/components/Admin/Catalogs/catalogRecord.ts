@@ -24,6 +24,12 @@ export const productIdsOn = (elements: readonly CatalogElement[]): string[] => [
   ),
 ];
 
+export function recordOf(page: CatalogRecord): EditedRecord {
+  const record: EditedRecord = { ...page };
+  delete record.id;
+  return record;
+}
+
 /** The copy is a page of its own: the server gives it its key. */
 export function copyOf({ record }: CatalogDraft): Partial<CatalogRecord> {
   const copy: Partial<CatalogRecord> = { ...record, name: `${record.name ?? ''}-copy` };

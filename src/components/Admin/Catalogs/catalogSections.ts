@@ -28,6 +28,10 @@ export const gridTemplates = ['T1c', 'T2c', 'T3c', 'T4c'];
 export const columnsOf = ({ template }: CatalogElement): number =>
   gridTemplates.indexOf(template as string) + 1 || Number(/^T(\d)/.exec(String(template))?.[1]) || 4;
 
+const kioskRows: Record<string, number> = { T2c: 2, T3c: 3 };
+/** How many of a block's products stand on the kiosk. Blocks of other templates are not shown there. */
+export const shownOnKiosk = ({ template }: CatalogElement): number => kioskRows[String(template)] ?? 0;
+
 /** How many products a block takes. Templates of other brands have no limit. */
 export function limitByTemplate({ template }: CatalogElement): number {
   if (!template) return 100;

@@ -4,24 +4,31 @@ import type { CatalogRecord } from '@/domain/records/catalog';
 import { copyObject } from '@/domain/values/values';
 import { goTo } from '@/platform/navigation';
 import { i18n } from '@/services/i18n';
+import { getProductCatalogData } from '@/services/productCatalogData';
 import { useStore } from '@/store/core';
 import { useEditorCatalog } from '../editorCatalog';
 import type { Field } from '../kit/form/fields';
+import { createSharedRecord } from '../kit/form/layChanges';
+import type { SharedRecord } from '../kit/form/layChanges';
 import { useDraft } from '../kit/form/useDraft';
 import type { Form } from '../kit/form/useDraft';
 import { useAttempt } from '../kit/messages/useAttempt';
 import { useNotice } from '../kit/messages/useNotice';
 import { useLeaveGuard } from '../kit/page/useLeaveGuard';
-import { copyOf } from './catalogRecord';
+import { useFreshStart } from '../useFreshStart';
+import { copyOf, recordOf } from './catalogRecord';
 import type { CatalogDraft, EditedRecord } from './catalogRecord';
 
 export interface CatalogEditor {
   /** Closed while no page is selected. */
   readonly form: Form<CatalogDraft>;
   readonly isEditing: boolean;
+  /** The page is read anew before it can be edited. */
+  readonly isOpening: boolean;
   /** A new page or a copy is being made. */
   readonly isCreating: boolean;
-  edit: () => void;
+  /** Begins with the page as it is now. */
+  edit: () => Promise<void>;
   /** Asks first when something was typed. */
   cancel: () => Promise<void>;
   save: () => Promise<void>;
@@ -50,16 +57,29 @@ export function useCatalogEditor({
     catalog.value.getCategories().find(({ id }) => String(id) === String(getters.selectedCatalogId)),
   );
 
-  const form = useDraft<CatalogDraft>({
+  const form: Form<CatalogDraft> = useDraft<CatalogDraft>({
     fields,
-    save: ({ id, record }) => dispatch('updateCatalog', { id, data: toSent(record) }),
+    save: ({ record }) => shared.store(form.stored!.record, record),
   });
+  /** Others work on the same pages. */
+  let shared: SharedRecord<EditedRecord>;
+  const sharedPage = ({ id, rawObject }: Category) =>
+    createSharedRecord<EditedRecord>({
+      async read() {
+        const now = (await getProductCatalogData()).categories.find((page) => page.id === id);
+        return now ? recordOf(now) : (rawObject as EditedRecord);
+      },
+      write: (record) => dispatch('updateCatalog', { id, data: toSent(record) }),
+    });
   const isEditing = computed(() => getters.catalogEditingState);
   const setEditing = (newStateValue: boolean) => dispatch('setCatalogEditingState', { newStateValue });
   const guard = useLeaveGuard(() => isEditing.value && form.isChanged);
 
-  const show = (page: Category | undefined) =>
-    page ? form.open({ id: page.id, record: page.rawObject as EditedRecord }) : form.close();
+  function show(page: Category | undefined): void {
+    if (!page) return form.close();
+    shared = sharedPage(page);
+    form.open({ id: page.id, record: page.rawObject as EditedRecord });
+  }
   watch(
     selected,
     (page, before) => {
@@ -73,6 +93,11 @@ export function useCatalogEditor({
 
   let isGone = false;
   onScopeDispose(() => (isGone = true));
+  const { isOpening, edit } = useFreshStart(
+    () => selected.value?.id,
+    () => setEditing(true),
+  );
+
   const isCreating = ref(false);
   async function create(data: Partial<CatalogRecord>): Promise<boolean> {
     if (isCreating.value) return false;
@@ -91,7 +116,8 @@ export function useCatalogEditor({
     form,
     isEditing,
     isCreating,
-    edit: () => void setEditing(true),
+    isOpening,
+    edit,
     async cancel() {
       if (!(await guard.mayLeave())) return;
       await setEditing(false);

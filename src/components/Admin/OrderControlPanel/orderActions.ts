@@ -69,7 +69,7 @@ export interface Problem {
 export function problemOf(order: ControlPanelOrder): Problem | undefined {
   const [captures, registrations] = [capturesOf(order), registrationsOf(order)];
   if (order.failedAt && !captures.length) return { state: 'overdue', name: 'paymentFailed' };
-  if (order.status === 'rejected' && captures.length && !order.refundedAt) {
+  if ((order.status === 'rejected' || order.deletedAt) && captures.length && !order.refundedAt) {
     return { state: 'overdue', name: 'notRefunded' };
   }
   const isMissing = ({ type }: NorvaneOrderRecord) =>

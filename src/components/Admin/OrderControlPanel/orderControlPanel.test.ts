@@ -4,6 +4,7 @@ import type { ControlPanelOrder } from '@/domain/records/controlPanel';
 import type { OrderControlPanelData } from '@/store/contracts/backOffice';
 import { openBackOffice } from '../testBackOffice';
 import OrderControlPanel from './OrderControlPanel.vue';
+import RefundCodeDialog from './RefundCodeDialog.vue';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6 }));
 enableAutoUnmount(afterEach);
@@ -44,6 +45,19 @@ async function openConsole(chosen: Partial<OrderControlPanelData> = {}, answers 
     },
   };
 }
+
+it('pays nobody back by an Enter that was meant for the button before', async () => {
+  const onRefund = vi.fn();
+  const props = { order: order('A1'), lastCode: 'retur', onClose: vi.fn(), onRefund };
+  const { page } = await openBackOffice(RefundCodeDialog, { props });
+  const code = page.get('input');
+  await code.trigger('keydown', { key: 'Enter' });
+  expect(onRefund).not.toHaveBeenCalled();
+  await code.setValue('returnér');
+  await code.trigger('keydown', { key: 'Enter' });
+  expect(onRefund).toHaveBeenCalledWith('returnér');
+});
+
 const numbers = { conditionsSection: false, orderNumberSection: true };
 
 it('searches a period with its last day, and filters what has come', async () => {

@@ -1,6 +1,7 @@
 /** What the board reads out of an order. */
 import { sumOf, toOere } from '@/domain/money/amounts';
 import type { OrderMgrObject } from '@/domain/order/orderMgr';
+import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
 import type { Order } from '@/domain/records/order';
 import { copyObject } from '@/domain/values/values';
@@ -40,12 +41,15 @@ export function totalsOf(
   const ofLines = sumOf(linesOf(order), (line) => Number(amountOf(line) ?? 0));
   const withoutDiscount = { total: ofLines.toFixed(2), discount: 0 };
   if (!orderMgr || !orderLines.length) return withoutDiscount;
-  try {
-    const options = { inputIsLines: true, heatboxes: true, vouchers } as const;
-    const total = orderMgr.getTotalPrice(copyObject(orderLines) as AnyOrderLine[], options);
+  const options = { inputIsLines: true, heatboxes: true, vouchers } as const;
+  const read = ({ getTotalPrice }: Pick<OrderMgrObject, 'getTotalPrice'>): Totals => {
+    const total = getTotalPrice(copyObject(orderLines) as AnyOrderLine[], options);
     return { total: total.toFixed(2), discount: Math.max(0, toOere(ofLines - total) / 100) };
+  };
+  try {
+    return read(orderMgr);
   } catch {
-    // Some discounts ask for a product that the catalog does not have any more.
-    return withoutDiscount;
+    // Some discounts ask for a product that the catalog does not have any more: the lines know enough.
+    return read(createOrderMgrObject());
   }
 }

@@ -252,6 +252,19 @@ it('names the departments that a refusal would overrule, and refuses with a reas
   });
 });
 
+it('asks no refusal over another order that staff have opened meanwhile', async () => {
+  let answer: (confirmations: object[]) => void = () => undefined;
+  const confirmations = new Promise<object[]>((resolve) => (answer = resolve));
+  const { page, card, router } = await openOrders([order('a', twoDepartments), order('b')], '/admin/orders/a', {
+    'GET /api/order-department-confirmations': () => confirmations,
+  });
+  await card('a').get('.no').trigger('click');
+  await router.push('/admin/orders/b');
+  answer([]);
+  await flushPromises();
+  expect(page.find('.modal-body').exists()).toBe(false);
+});
+
 it('shows and confirms an order whose product has left the catalog', async () => {
   const old = { productSelections: [{ productSelectionId: '', productId: 'gone', quantity: 1 }] };
   const { page, card } = await openOrders([order('a', old), order('b')], '/admin/orders/a', {

@@ -4,6 +4,7 @@ import { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
 import { orderService } from '@/services/orderService';
 import { useStore } from '@/store/core';
+import { isGone } from '../kit/messages/isGone';
 import { useAttempt } from '../kit/messages/useAttempt';
 import { useNotice } from '../kit/messages/useNotice';
 
@@ -101,7 +102,7 @@ const readState = (extId: string): Promise<State> =>
   orderService.findOne(extId).then(
     ({ data }) => data.status,
     (failure: unknown) => {
-      if (failure instanceof HttpError && failure.response?.status === 404) return 'deleted';
+      if (isGone(failure)) return 'deleted';
       throw failure;
     },
   );

@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { Order, OrderMessage } from '@/domain/records/order';
-import { HttpError } from '@/services/http';
 import { invoiceService } from '@/services/invoiceService';
 import type { Invoice } from '@/services/invoiceService';
 import { orderCorrespondenceService } from '@/services/orderCorrespondenceService';
@@ -9,6 +8,7 @@ import { orderService } from '@/services/orderService';
 import { useStore } from '@/store/core';
 import { byPickup, newestFirst } from '../orderLists';
 import { useNewest } from '../kit/list/useNewest';
+import { isGone } from '../kit/messages/isGone';
 
 export type OrderWithInvoices = Order & { invoices?: Pick<Invoice, 'id' | 'extId'>[] };
 
@@ -80,8 +80,7 @@ export function useOpenOrder(orderId: () => string | undefined): OpenOrder {
       if (isNewest()) await keep(order);
     } catch (failure) {
       // Somebody else has deleted it.
-      const isGone = failure instanceof HttpError && failure.response?.status === 404;
-      if (isGone && isNewest()) store.commit('ADMIN_ORDER_REMOVE', id);
+      if (isGone(failure) && isNewest()) store.commit('ADMIN_ORDER_REMOVE', id);
     } finally {
       if (isNewest()) loadingSingleOrder.value = false;
     }

@@ -1,6 +1,8 @@
 /** How staff answer orders. What has to be asked first is asked by `OrderDialogs`, one dialog at a time. */
 import { nextTick, shallowReactive, shallowRef } from 'vue';
+import { holdTaps } from '@/components/UtilityComponents/holdTaps';
 import type { Order } from '@/domain/records/order';
+import { currentRoute } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
 import { confirmationsOf, departmentIdsOf, readConfirmations } from './orderDepartments';
@@ -42,6 +44,7 @@ export function useOrderAnswers(area: OrderDialog['area']): OrderAnswers {
   async function confirmAtOnce(order: Order): Promise<void> {
     const { extId, changeStatusToken = '' } = order;
     if (confirming.has(extId)) return;
+    holdTaps();
     confirming.add(extId);
     await answer(order, () => store.dispatch('confirmOrder', { id: extId, changeStatusToken }));
     confirming.delete(extId);
@@ -54,8 +57,11 @@ export function useOrderAnswers(area: OrderDialog['area']): OrderAnswers {
     isConfirming: ({ extId }) => confirming.has(extId),
     async reject(order) {
       if (!needsDepartments(store, order)) return open('reject', order);
+      const { fullPath } = currentRoute();
       // Another department may have said yes a minute ago, at another screen.
       await readConfirmations(order).catch(() => undefined);
+      // Whoever has gone on meanwhile would refuse the order that is on the screen now.
+      if (openDialog.value || currentRoute().fullPath !== fullPath) return;
       open(confirmationsOf(order).length ? 'warning' : 'reject', order);
     },
     remove: (order) => open('delete', order),

@@ -1,5 +1,6 @@
 /** A pickup rule as its form edits it, and back: what is left empty is stored as null. */
 import type { PickupDateTimeRule } from '@/domain/records/rules';
+import { toDates } from '../kit/form/dates';
 import { orNull } from '../kit/form/fields';
 
 export interface PickupRuleDraft {
@@ -25,7 +26,7 @@ export const toDraft = (rule?: PickupDateTimeRule): PickupRuleDraft => ({
 });
 
 export const toRule = (draft: PickupRuleDraft) => ({
-  dateFilter: draft.dateFilter || null,
+  dateFilter: toDates([draft.dateFilter])?.[0] ?? null,
   weekDayFilter: draft.weekDayFilter || null,
   pickupRangeFrom: draft.pickupRangeFrom || null,
   pickupRangeTo: draft.pickupRangeTo || null,

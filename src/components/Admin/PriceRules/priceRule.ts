@@ -1,5 +1,6 @@
 /** A price rule as its form edits it, and back. */
 import type { PriceRule } from '@/domain/records/rules';
+import { toDates } from '../kit/form/dates';
 import { orNull } from '../kit/form/fields';
 
 export interface PriceRuleDraft {
@@ -31,7 +32,7 @@ export const toDraft = (rule?: PriceRule): PriceRuleDraft => ({
 
 export const toRule = ({ isForAnyProduct, ...draft }: PriceRuleDraft): Omit<PriceRule, 'id' | 'tenantId'> => ({
   ...draft,
-  orderingDatePattern: orNull([...new Set(draft.orderingDatePattern.filter(Boolean))]),
+  orderingDatePattern: toDates(draft.orderingDatePattern),
   weekDay: orNull(draft.weekDay),
   shopPattern: orNull(draft.shopPattern),
   productPattern: orNull(draft.productPattern),

@@ -40,6 +40,12 @@ it('reads order, prices and marks as they were stored, and writes them back', ()
   });
 });
 
+it('begins a menu with its new main product', () => {
+  const edited = { ...draft(), appearance: 'single' };
+  edited.subProductIds = ['vand'];
+  expect(toGroupRecord(edited, 'menu').options.defaultSelected).toBe('vand');
+});
+
 it('lets a product go with its default, and takes it back with what it had', () => {
   const loaded = draft();
   const edited = draft();

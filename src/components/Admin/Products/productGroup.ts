@@ -82,8 +82,10 @@ export function toGroupRecord(draft: GroupDraft, productId: string): WrittenGrou
   return {
     name,
     appearance,
-    // A product that left the group would still be chosen in every new menu.
-    options: subProductIds.includes(defaultSelected!) ? options : { ...options, defaultSelected: undefined },
+    // A product that left the group would still be chosen in every new menu. None begins without its main product.
+    options: subProductIds.includes(defaultSelected!)
+      ? options
+      : { ...options, defaultSelected: appearance === 'single' ? subProductIds[0] : undefined },
     UIHint,
     productId,
     subProductIds,

@@ -39,6 +39,11 @@ it('copies a product with its pictures, and leaves the numbers to the server', (
   expect(copy).not.toHaveProperty('articleNumber');
 });
 
+it('takes the price itself for an emptied price in groups', () => {
+  const stored = toDraft(burger);
+  expect(getPayload({ ...stored, priceInGroup: null }, { stored })).toMatchObject({ price: 65, priceInGroup: 65 });
+});
+
 it('keeps a lead time that this brand cannot see', () => {
   expect(getPayload(toDraft(burger)).options).toEqual(burger.options);
 });

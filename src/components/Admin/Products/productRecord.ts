@@ -96,6 +96,12 @@ export function getPayload(draft: ProductDraft, { copyOf, stored }: Purpose = {}
   const has = (read: (product: Partial<ProductDraft>) => unknown) => !!copyOf || !!read(draft) || !!read(stored ?? {});
   return {
     ...pick(draft, ownFields),
+    // Where staff can't see the price in groups, one that was the same as the price stays so.
+    ...(!isFeatureActive('priceInGroup') &&
+      stored &&
+      stored.priceInGroup === stored.price && { priceInGroup: draft.price }),
+    // Emptied, it is what the product costs alone: some brands' shops would take it for 0.
+    ...(draft.priceInGroup == null && stored?.priceInGroup != null && { priceInGroup: draft.price }),
     options: toOptions(draft.options),
     ...(copyOf ? { name: `${draft.name} copy`, imageLinks: copyOf.imageLinks ?? [] } : { id, articleNumber }),
     ...(isFeatureActive('foreignKeyData') && {

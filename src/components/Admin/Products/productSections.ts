@@ -173,7 +173,7 @@ function factFields(draft: ProductDraft, departments: readonly Department[]): Pr
       disabled: () => !has('productDepartment'),
     },
     {
-      kind: 'decimal',
+      kind: 'price',
       path: 'price',
       label: t(`${form}.price`),
       unit: 'kr.',
@@ -191,9 +191,9 @@ function factFields(draft: ProductDraft, departments: readonly Department[]): Pr
     }),
     ...onlyWith(
       'priceInGroup',
-      { kind: 'decimal', path: 'priceInGroup', label: t(`${form}.priceInGroup`), unit: 'kr.' },
+      { kind: 'price', path: 'priceInGroup', label: t(`${form}.priceInGroup`), unit: 'kr.' },
       ...onlyWith('defaultPrice', {
-        kind: 'decimal',
+        kind: 'price',
         path: 'defaultPrice',
         label: t(`${form}.defaultPrice`),
         unit: 'kr.',

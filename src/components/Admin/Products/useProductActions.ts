@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import type { ProductGroupOptions } from '@/domain/records/catalog';
 import { copyObject } from '@/domain/values/values';
 import { goTo } from '@/platform/navigation';
 import { i18n } from '@/services/i18n';
@@ -22,7 +23,7 @@ export interface ProductActions {
 export function useProductActions(product: () => ProductNode): ProductActions {
   const { t } = i18n;
   const form = 'admin.products.productForm';
-  const { dispatch } = useStore();
+  const { dispatch, state } = useStore();
   const confirm = useConfirm();
   const attempt = useAttempt();
   const deletion = useDeletion();
@@ -56,12 +57,21 @@ export function useProductActions(product: () => ProductNode): ProductActions {
         dispatch('insertProductConfiguration', copyObject({ name, appearance, options, UIHint, productId })),
       ),
     );
+    const made = state.main.productCatalogData.products.find(({ id }) => id === productId)?.configurations;
+    /** A group may belong to an option, such as the large menu: in the copy, to that of the copy. */
+    function ofCopy(options: ProductGroupOptions): ProductGroupOptions {
+      const condition = options?.showIfConfigurationOptionSelected;
+      const source = configurations.find(({ id }) => id === condition?.configurationId);
+      const own = source && made?.find(({ name }) => name === source.name);
+      if (!condition || !own) return options;
+      return { ...options, showIfConfigurationOptionSelected: { ...condition, configurationId: own.id } };
+    }
     await Promise.all(
       groups.map(({ name, appearance, options, UIHint = {}, products }) => {
         const subProductIds = idsOf(products);
         return dispatch(
           'insertProductGroup',
-          copyObject({ name, appearance, options, UIHint, subProductIds, productId }),
+          copyObject({ name, appearance, options: ofCopy(options), UIHint, subProductIds, productId }),
         );
       }),
     );

@@ -31,6 +31,12 @@ export const shopSections = (shop: ShopDraft, timeZones: readonly string[]): Sho
           path: `${closing}.message`,
           label: text('closeMessage'),
           limit: 255,
+          rules: [
+            (message, { shopOptions }) =>
+              !shopOptions?.temporarilyClosedOptions?.closed ||
+              !!String(message ?? '').trim() ||
+              i18n.t('libraries.utils.required'),
+          ],
           hidden: () => isFeatureActive('hideTemporarilyClosedOptionsMsg'),
         },
         { kind: 'switch', path: 'shopOptions.tableServing', label: text('tableServing') },

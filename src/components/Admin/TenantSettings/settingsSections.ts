@@ -27,6 +27,11 @@ const group = (...fields: Field[]): SettingsGroup => ({
 });
 const words = (path: string, label: string): Field => ({ kind: 'text', path, label });
 const whole = (path: string, label: string, unit?: string): Field => ({ kind: 'whole', path, label, unit });
+/** Who means seconds or minutes would empty every basket, or keep the kiosks busy with nothing else. */
+const patient = (field: Field): Field => ({
+  ...field,
+  rules: [(ms) => !ms || Number(ms) >= 5000 || text('tooShort')],
+});
 /** A switch, and what is asked for while it is on. */
 const switched = (path: string, label: string, fields: Field[]): SettingsGroup => {
   const [name = '', member = ''] = path.split('.');
@@ -98,7 +103,7 @@ export const settingsSections = (): SettingsSection[] => [
     title: 'Kiosk timeout settings',
     groups: [
       group(
-        whole('kioskIdleDialogActivationTimeout', 'Idle timeout:', 'ms'),
+        patient(whole('kioskIdleDialogActivationTimeout', 'Idle timeout:', 'ms')),
         whole('kioskIdleDialogExpirationTimeout', 'Dialog timeout:', 's'),
       ),
     ],
@@ -106,13 +111,15 @@ export const settingsSections = (): SettingsSection[] => [
   {
     title: 'Kiosk interval check settings',
     groups: [
-      group({
-        kind: 'decimal',
-        path: 'deployVersionIntervalTimer',
-        label: 'How often the kiosks will check for new version in milliseconds:',
-        hint: 'The changes will be applied after the next reload of the kiosk applications',
-        unit: 'ms',
-      }),
+      group(
+        patient({
+          kind: 'decimal',
+          path: 'deployVersionIntervalTimer',
+          label: 'How often the kiosks will check for new version in milliseconds:',
+          hint: 'The changes will be applied after the next reload of the kiosk applications',
+          unit: 'ms',
+        }),
+      ),
     ],
     part: 'restart',
   },
@@ -198,8 +205,8 @@ export const settingsSections = (): SettingsSection[] => [
     groups: [
       group(
         whole('timers.clearLocalizationCacheAfterMs', text('setRefreshLocalizationTime'), 'ms'),
-        whole('timers.clearBasketAfterNoUpdateForMs', text('setClearBasketTime'), 'ms'),
-        whole('timers.resetOrderStateAfterMs', text('setResetOrderTime'), 'ms'),
+        patient(whole('timers.clearBasketAfterNoUpdateForMs', text('setClearBasketTime'), 'ms')),
+        patient(whole('timers.resetOrderStateAfterMs', text('setResetOrderTime'), 'ms')),
       ),
       ...(appconfig.tenantConfig.canSetMaxRequestDateTimeInterval
         ? [

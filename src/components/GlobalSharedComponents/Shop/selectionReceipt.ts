@@ -9,12 +9,15 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import type { StoreGetters } from '@/store/core';
 
 export function selectionReceipt(
-  { productCatalog, cartOrderTags }: Pick<StoreGetters, 'productCatalog' | 'cartOrderTags'>,
+  getters: Pick<StoreGetters, 'productCatalog' | 'cartOrderTags' | 'orderEditMode'>,
   selection: ProductSelectionData,
 ): ReceiptLine[] {
+  const { productCatalog, cartOrderTags, orderEditMode: includeDisabledProducts } = getters;
   if (!productCatalog) return [];
   const map = ProductSelection.mapToOrderLinesGx(appconfig.tenantId);
-  return ReceiptMgr().mapToReceiptLines(map(productCatalog, [selection], false, {}, cartOrderTags)) as ReceiptLine[];
+  return ReceiptMgr().mapToReceiptLines(
+    map(productCatalog, [selection], false, { includeDisabledProducts }, cartOrderTags),
+  ) as ReceiptLine[];
 }
 
 /** The deposit for thermo boxes, which belongs to the order, not to a dish. */

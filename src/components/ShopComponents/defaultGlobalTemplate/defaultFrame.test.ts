@@ -10,7 +10,7 @@ const shops = [shopRecord('1303', { tenantId: 3 }), shopRecord('1306', { tenantI
 const question = () => document.querySelector('[role=dialog]')?.textContent;
 
 async function openKiosk() {
-  const { store } = await openStore({ 'GET /api/shops': shops }, startupData());
+  const { store } = await openStore({ 'GET /api/shops': shops, 'HEAD /': {} }, startupData());
   const screen = await showScreen(GlobalTemplateRoot, store, { at: '/category/2' });
   return { store, ...screen };
 }
@@ -41,6 +41,15 @@ it('empties the basket of a customer who has left, not that of one who comes bac
 
   await vi.advanceTimersByTimeAsync(12_000);
   expect([question(), store.getters.selections.length, address()]).toEqual([undefined, 0, '/']);
+});
+
+it('forgets the name of who has emptied the basket and left', async () => {
+  const { store } = await openKiosk();
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
+  await store.dispatch('USER_DATA_SET', { name: 'Anna', email: 'anna@example.dk', tel: '12345678' });
+  await store.dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', 'burger × 1');
+  await vi.advanceTimersByTimeAsync(72_000);
+  expect(store.getters.getUserData.name).toBeFalsy();
 });
 
 it('gives more time while a card’s number is typed', async () => {

@@ -1,5 +1,6 @@
 import { computed } from 'vue';
 import type { ComputedRef } from 'vue';
+import { holdTaps } from '@/components/UtilityComponents/holdTaps';
 import type { DeliveryMethodKey } from '@/domain/records/shop';
 import { goTo } from '@/platform/navigation';
 import { getCategoriesByShopId } from '@/services/utils/catalog';
@@ -29,6 +30,7 @@ export function useMenuEntrance(accepts: (method: DeliveryMethodKey) => boolean 
       const { globalSelectedShop: shop, productCatalog: catalog } = getters;
       const categories = catalog ? getCategoriesByShopId(shop?.id, catalog) : [];
       const category = findWantedCategory(categories) ?? categories[0];
+      holdTaps(); // the menu's dishes come where the choices were
       if (category) await goTo('defaultProductCatalog', { categoryId: String(category.extId) });
     });
   return { methods, enter };

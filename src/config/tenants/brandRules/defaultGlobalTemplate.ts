@@ -60,7 +60,7 @@ const lundo: OrderedAheadRules = {
     confirmsTemperature: false,
     approvesOrders: true,
   },
-  changesByPhone: '70 10 13 00',
+  changesByPhone: '12 34 56 79',
   reportsConversions: false,
   marksWarmShops: true,
 };

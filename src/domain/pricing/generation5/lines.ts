@@ -109,8 +109,10 @@ const configurationLine = (
 ): PlainOrderLine => {
   const { name, options } = product.getConfig(configurationId);
   const chosen = new Set<unknown>(Array.isArray(selectedValue) ? selectedValue : [selectedValue]);
+  // Some are stored as a record, in its order.
+  const all = Object.values(options?.options ?? []);
   const copies = (wanted: boolean): ConfigurationOption[] =>
-    (options?.options ?? []).filter((_, position) => chosen.has(position) === wanted).map((option) => ({ ...option }));
+    all.filter((_, position) => chosen.has(position) === wanted).map((option) => ({ ...option }));
   return {
     type: 'Config',
     name: name || idAsName(configurationId, 'config'),

@@ -70,7 +70,9 @@ export async function deleteOrder(
 ): Promise<unknown> {
   await orderService.deleteOrder(id);
   commit(types.ADMIN_ORDER_REMOVE, id);
-  const answer = await orderService.changeOrder(id, deleteData);
+  // The order is gone from every screen: why can only be told now.
+  const tellWhy = () => orderService.changeOrder(id, deleteData);
+  const answer = await tellWhy().catch(tellWhy);
   commit(types.ADMIN_ORDER_UPDATE, id);
   return answer;
 }

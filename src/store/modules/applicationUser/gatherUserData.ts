@@ -8,7 +8,7 @@ export async function gatherUserData(context: ActionContext): Promise<void> {
   void context.dispatch(types.GATHER_EVALUATION_TAG_DATA);
 }
 
-async function readMembership({ commit }: ActionContext, idToken: string): Promise<void> {
+async function readMembership({ commit, getters }: ActionContext, idToken: string): Promise<void> {
   const [{ subscriptionService }, { subscriptionDetailsService }] = await Promise.all([
     import('@/services/subscriptionService'),
     import('@/services/subscriptionDetailsService'),
@@ -21,6 +21,9 @@ async function readMembership({ commit }: ActionContext, idToken: string): Promi
     return commit(types.CUSTOMER_INITIALIZATION_REQUIRED, false);
   }
   commit(types.GATHER_USER_DATA, details);
-  commit(types.USER_DATA_SET, { email: details.email, name: details.fullName, tel: details.phone });
+  // Who has said for whom the order is knows better.
+  if (!getters.cartUserDataSubmitted) {
+    commit(types.USER_DATA_SET, { email: details.email, name: details.fullName, tel: details.phone });
+  }
   if (details.subscriptionDetails) commit(types.CUSTOMER_INITIALIZATION_REQUIRED, true);
 }

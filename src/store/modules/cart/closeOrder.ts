@@ -1,4 +1,5 @@
-import type { ProductSelectionData } from '@/domain/records/selection';
+import type { Choice, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
+import { productIdOf } from '@/domain/selections/choices';
 import type { CartData } from '../../contracts/cart';
 import type { SentOrder } from '../../contracts/sentOrders';
 
@@ -21,6 +22,22 @@ export function closeOrder(
   } satisfies Partial<CartData>);
 }
 
+const unitsOf = (choice?: Choice): number => (typeof choice === 'object' ? (choice.quantity ?? 1) : choice ? 1 : 0);
+
+/** Some dishes count their pieces in their groups. */
+function unorderedPieces(line: ProductSelectionData, ordered: GroupSelection[]): ProductSelectionData[] {
+  const groups = (line.groups ?? []).map((group) => {
+    const sent = ordered.find(({ groupId }) => groupId === group.groupId)?.selectedProducts ?? [];
+    const selectedProducts = group.selectedProducts.flatMap((choice) => {
+      const productId = productIdOf(choice);
+      const quantity = unitsOf(choice) - unitsOf(sent.find((one) => productIdOf(one) === productId));
+      return quantity > 0 ? { ...(typeof choice === 'object' && choice), productId, quantity } : [];
+    });
+    return { ...group, selectedProducts };
+  });
+  return groups.some(({ selectedProducts }) => selectedProducts.length) ? [{ ...line, groups }] : [];
+}
+
 /** The line itself, what was added to it, or nothing. */
 function unordered(line: ProductSelectionData, ordered: ProductSelectionData[]): ProductSelectionData[] {
   const sent = ordered.find((one) =>
@@ -28,6 +45,7 @@ function unordered(line: ProductSelectionData, ordered: ProductSelectionData[]):
     one.productSelectionId ? one.productSelectionId === line.productSelectionId : one.productId === line.productId,
   );
   if (!sent) return [line];
+  if (line.quantity === undefined && sent.groups) return unorderedPieces(line, sent.groups);
   const { quantity: inBasket = 1 } = line;
   const quantity = inBasket - (sent.quantity ?? inBasket);
   return quantity > 0 ? [{ ...line, quantity }] : [];

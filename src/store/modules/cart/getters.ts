@@ -8,7 +8,11 @@ import { checkoutSteps } from './checkoutSteps';
 import { isOrderChanged } from './orderChange';
 
 const newCart = ({ persistedData }: CartState) => persistedData.newCartData;
-const vouchers = ({ vouchersRedeemed }: StoreGetters) => ({ vouchers: vouchersRedeemed });
+/** Staff may change an order whose dishes are no longer sold. */
+const mapping = ({ persistedData }: CartState, { orderEditMode, vouchersRedeemed }: StoreGetters) => ({
+  vouchers: orderEditMode ? persistedData.orderEditOriginalOrder?.redeemedVouchers : vouchersRedeemed,
+  includeDisabledProducts: orderEditMode,
+});
 
 /** Without a catalog, on the few pages that need none, the basket costs nothing and holds nothing to heat. */
 export const getters: StoreModule<CartState>['getters'] = {
@@ -41,20 +45,20 @@ export const getters: StoreModule<CartState>['getters'] = {
     return orderEditMode || shopData.id || !globalSelectedShop ? shopData : shopView(globalSelectedShop);
   },
 
-  orderLines: (_state, getters) =>
+  orderLines: (state, getters) =>
     getters.productCatalog
       ? ProductSelection.mapToOrderLinesGx(appconfig.tenantConfig.tenantId)(
           getters.productCatalog,
           getters.selections,
           false,
-          vouchers(getters),
+          mapping(state, getters),
           getters.cartOrderTags,
         )
       : [],
   cartProductsCount: (_state, { orderMgrObject, selections }) =>
     orderMgrObject?.getTotalProductSelectionsQuantity(selections) ?? 0,
-  totalPrice: (_state, getters) => total(getters, false),
-  totalPriceWithReturnableItems: (_state, getters) => total(getters, getters.mustBeHeated),
+  totalPrice: (state, getters) => total(state, getters, false),
+  totalPriceWithReturnableItems: (state, getters) => total(state, getters, getters.mustBeHeated),
 
   hasHeatableProduct: (state, getters) =>
     (getters.orderEditMode || offersHeating()) && hasHeatable(getters, activeBasket(state).productSelections),
@@ -68,9 +72,9 @@ const offersHeating = (): boolean => Boolean(appconfig.tenantConfig.offerHeatedO
 const hasHeatable = ({ orderMgrObject }: StoreGetters, selections: StoreGetters['selections']): boolean =>
   orderMgrObject?.hasHeatableProduct(selections) ?? false;
 
-const total = ({ orderMgrObject, selections, cartOrderTags, vouchersRedeemed }: StoreGetters, heatboxes: boolean) =>
-  orderMgrObject?.getTotalPrice(selections, {
+const total = (state: CartState, getters: StoreGetters, heatboxes: boolean) =>
+  getters.orderMgrObject?.getTotalPrice(getters.selections, {
+    ...mapping(state, getters),
     heatboxes,
-    orderTags: cartOrderTags,
-    vouchers: vouchersRedeemed,
+    orderTags: getters.cartOrderTags,
   }) ?? 0;

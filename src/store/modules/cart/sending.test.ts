@@ -1,14 +1,17 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { group } from '@/domain/catalog/testCatalog';
+import type { Order } from '@/domain/records/order';
 import { appClock } from '@/domain/time/appClock';
 import { refused } from '@/services/fakeServer';
 import type { SentRequest } from '@/services/fakeServer';
 import { isExplained } from '../../errorTexts';
-import { choose, openStore, shopRecord } from '../../testStore';
+import { choose, openStore, shopRecord, startupData } from '../../testStore';
 import * as types from '../../types';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileBrowser' }));
 beforeEach(() => {
   localStorage.clear();
+  sessionStorage.clear();
   appClock.resetDate();
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
@@ -176,6 +179,46 @@ it('takes a voucher off that is no longer good, and tells what the order costs n
   expect(isExplained(failure)).toBe(true);
   expect(store.getters).toMatchObject({ vouchersRedeemed: ['good'], cartOrderTags: ['(Voucher, B, good, B)'] });
   await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain('Ny pris: 65,-'));
+});
+
+it('takes out and names a dish that staff have given another choice, and keeps the others', async () => {
+  const data = startupData();
+  const [burger, cola] = data.productCatalogData.products;
+  const bread = group('bread', ['cola'], { minQuantity: 1 });
+  const { store } = await openBasket({
+    'POST /api/orders': () => refused(400, { errorCode: 'OrderInvalidProductSelection' }),
+    'GET /api/product-catalog': { products: [{ ...burger, groups: [bread] }, cola], categories: [] },
+  });
+  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+  const failure = await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch((error: unknown) => error);
+  expect(isExplained(failure)).toBe(true);
+  expect(store.getters).toMatchObject({ selections: [{ productId: 'cola' }] });
+  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain('burger er blevet ændret'));
+});
+
+it('orders no warm food once the dish that was to be warm has left the basket', async () => {
+  const { store, sent } = await openBasket(orderServer().answers);
+  store.commit(types.MUST_BE_HEATED, true);
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  expect(sent.at(-1)!.body).toMatchObject({ orderOptions: { mustBeHeated: false } });
+});
+
+it('keeps a dish that was switched off in the order that staff change, and no other tab has it', async () => {
+  const data = startupData();
+  data.productCatalogData.products[0]!.isActive = false;
+  const open = () => openStore({}, data).then(({ store }) => store);
+  const store = await open();
+  const order = { extId: '7', productSelections: [choose('burger')], customerDetails: {}, orderOptions: {} };
+  const shop = { id: '1', name: 'Odense', address: '' };
+  store.commit(types.ENABLE_ORDER_EDIT_MODE, {
+    ...{ shop, editType: 'stepCheckoutInit', checkoutStep: 0 },
+    order: order as unknown as Order,
+  });
+  await store.dispatch('REMOVE_LOST_PRODUCTS');
+  expect(store.getters).toMatchObject({ orderEditMode: true, selections: [{ productId: 'burger' }], totalPrice: 65 });
+  expect((await open()).getters.orderEditMode).toBe(true);
+  sessionStorage.clear();
+  expect((await open()).getters.orderEditMode).toBe(false);
 });
 
 it('gives a table number to one order only', async () => {

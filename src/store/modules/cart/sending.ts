@@ -1,7 +1,7 @@
 import { v4 } from 'uuid';
 import { createNewError } from '@/domain/errors/appError';
 import { typeCheck } from '@/domain/errors/typeCheck';
-import type { OrderSendResult } from '@/domain/records/order';
+import type { Order, OrderSendResult } from '@/domain/records/order';
 import { appClock } from '@/domain/time/appClock';
 import { Formats } from '@/domain/time/timeBox';
 import type { TimeBox } from '@/domain/time/timeBox';
@@ -9,7 +9,7 @@ import { orderService } from '@/services/orderService';
 import type { OrderRequest } from '@/services/orderService';
 import type { CartData, CartState, DiscountRecord, PaymentInitRequest } from '../../contracts/cart';
 import type { SentOrder } from '../../contracts/sentOrders';
-import type { ActionContext } from '../../core';
+import type { ActionContext, StoreGetters } from '../../core';
 import { inTurn } from '../../sendQueue';
 import * as types from '../../types';
 import { explainRefusal, refusalOf } from './refusals';
@@ -90,10 +90,17 @@ export const submitOrder = inTurn(
 export const saveOrderChange = inTurn(
   ({ state }: Context) => state.persistedData.editModeData,
   async ({ commit, getters, state }, { comment, changedBy }: { comment: string; changedBy: string }) => {
-    const { editModeData: basket, orderEditType } = state.persistedData;
+    const { editModeData: basket, orderEditType, orderEditOriginalOrder: before } = state.persistedData;
     const { name, email, tel } = getters.getUserData;
+    // The order is written whole: what a colleague has changed since it was opened would be undone.
+    const now = await orderService.findOne(basket.cartOrderId!).catch(() => undefined);
+    if (changesOf(now?.data) > changesOf(before)) {
+      const friendlyMessage = 'Ordren er blevet ændret imens. Annullér, og åbn den igen.';
+      commit(types.ADD_GLOBAL_ERROR, { friendlyMessage });
+      throw Object.assign(createNewError('OrderIsChanged'), { friendlyMessage });
+    }
     const { data } = await orderService.sendOrder({
-      ...orderContent(basket),
+      ...orderContent(basket, getters),
       pickupDate: basket.pickupData.pickupDate ?? '',
       pickupTime: basket.pickupData.pickupTime ?? '',
       shopId: basket.shopData.id,
@@ -111,6 +118,8 @@ export const saveOrderChange = inTurn(
     return route;
   },
 );
+
+const changesOf = (order?: Pick<Order, 'orderHistoryData'> | null): number => order?.orderHistoryData?.length ?? 0;
 
 const newCart = ({ state }: Context): CartData => state.persistedData.newCartData;
 
@@ -150,7 +159,10 @@ async function send(context: Context, request: OrderRequest): Promise<OrderSendR
       extId,
       // A time that was asked for since is not the one that the shop has.
       isAsap: Boolean(known?.isAsap),
-      wasPaidBefore: true,
+      // Who never had an answer can't have paid.
+      ...(request.cartOrderId && data?.paymentStatus !== 'postpaid'
+        ? { wasPaidBefore: true }
+        : { wasSentBefore: true }),
     };
     keep(order);
     return { extId, orderNumber: order.orderNumber, orderTags: order.orderTags, customerDetails: {}, payment };
@@ -175,10 +187,11 @@ function unsentBasket(context: Context): CartData {
   return { ...newCart(context), cartOrderId: null, idempotencyKey: null };
 }
 
-const orderContent = (basket: CartData) => ({
+/** The wish for warm food counts while there is something to heat. */
+const orderContent = (basket: CartData, { mustBeHeated }: StoreGetters) => ({
   cartOrderId: basket.cartOrderId,
   productSelections: basket.productSelections,
-  orderOptions: { mustBeHeated: basket.mustBeHeated, ...basket.tenantSpecificData },
+  orderOptions: { mustBeHeated, ...basket.tenantSpecificData },
   specialNotes: basket.specialNotes,
 });
 
@@ -186,7 +199,7 @@ function basketContent(context: Context, discount?: DiscountRecord) {
   const { name, email, tel } = context.getters.getUserData;
   if (!newCart(context).idempotencyKey) context.commit('SET_CART_IDEMPOTENCY_KEY', v4());
   const basket = newCart(context);
-  const content = orderContent(basket);
+  const content = orderContent(basket, context.getters);
   // It holds for one order: the next may be eaten at another table, or at home.
   if (basket.tenantSpecificData?.['tableNumber'] !== undefined) {
     context.commit(types.SET_TENANT_SPECIFIC_DATA, { key: 'tableNumber', value: undefined });

@@ -27,7 +27,12 @@ export function catalogActions() {
     (name: Write) =>
     async ({ dispatch }: ActionContext, record: unknown): Promise<unknown> => {
       const { productCatalogService } = await import('@/services/productCatalogService');
-      const answer = await (productCatalogService[name] as (record: unknown) => unknown)(record);
+      const write = productCatalogService[name] as (record: unknown) => Promise<unknown>;
+      const answer = await write(record).catch(async (failure: unknown) => {
+        // A colleague may have been faster.
+        await dispatch('refreshProductCatalog').catch(() => undefined);
+        throw failure;
+      });
       await dispatch('refreshProductCatalog');
       return answer;
     };

@@ -32,6 +32,8 @@ type Kind =
   | { kind: 'whole'; unit?: string; placeholder?: string }
   /** "12,5" and "12.5" are the same. Empty is null. */
   | { kind: 'decimal'; unit?: string }
+  /** A decimal number, but "1.000" is a thousand. */
+  | { kind: 'price'; unit?: string }
   /** A text that begins with a digit and keeps its zeros: EAN, post code, ids of other systems. Empty is null. */
   | { kind: 'digits' }
   /** "yyyy-MM-dd" and "HH:mm"; empty is null. What lies before `min` is not offered, but can be typed. */

@@ -34,3 +34,14 @@ it('stores a value that was put back after a save whose answer was lost', async 
   expect(stored.name).toBe('Havnen');
   expect(record.isUncertain).toBe(false);
 });
+
+it('takes away what was taken away here, and nothing that came meanwhile', async () => {
+  const product = { name: 'Burger', options: { gift: true, tag: 'summer' } };
+  let stored: object = { name: 'Burger', price: 59, options: { ...product.options, badge: 'new' } };
+  const record = createSharedRecord<object>({
+    read: () => Promise.resolve(stored),
+    write: (value) => Promise.resolve((stored = value)),
+  });
+  await record.store(product, { name: 'Burger', options: { tag: 'summer' } });
+  expect(stored).toEqual({ name: 'Burger', price: 59, options: { tag: 'summer', badge: 'new' } });
+});

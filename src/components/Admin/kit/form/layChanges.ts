@@ -13,7 +13,8 @@ export function layChanges<Value>(now: Value, before: Value, after: Value): Valu
   if (!isRecord(before) || !isRecord(after)) return after;
   const fields: FormRecord = isRecord(now) ? now : {};
   const changed = Object.keys(after).map((key) => [key, layChanges(fields[key], before[key], after[key])]);
-  return { ...fields, ...Object.fromEntries(changed) } as Value;
+  const kept = Object.entries(fields).filter(([key]) => key in after || !(key in before));
+  return { ...Object.fromEntries(kept), ...Object.fromEntries(changed) } as Value;
 }
 
 export interface SharedRecord<Value> {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { isReadable, readDecimal, readDigits, readWhole } from './numbers';
+import { isReadable, readDecimal, readDigits, readPrice, readWhole } from './numbers';
 
 it.each([
   ['1.000', 1000, 1],
@@ -23,5 +23,11 @@ it('keeps the zeros of what is no amount, and sends no text in place of a number
     true,
     false,
     false,
+  ]);
+});
+
+it('reads a point in a price as Danes mean it', () => {
+  expect(['1.000', '12.500,50', '1.250.000', '12.5', '0.125'].map(readPrice)).toEqual([
+    1000, 12500.5, 1250000, 12.5, 0.125,
   ]);
 });

@@ -16,6 +16,9 @@ export const readDecimal = (text: string): Typed =>
     return [whole.replace(/\D/g, ''), ...rest].join('.');
   });
 
+/** No price has three decimals: there a point before three digits parts thousands. */
+export const readPrice = (text: string): Typed => readDecimal(text.replace(/\b([1-9]\d{0,2})\.(?=\d{3}(?!\d))/g, '$1'));
+
 /** Kept as a text, with its zeros. */
 export const readDigits = (text: string): Typed => text.trim() || null;
 
@@ -30,7 +33,7 @@ function read(text: string, digitsOf: (digits: string) => string): Typed {
 export const showNumber = (value: unknown): string =>
   typeof value === 'number' ? String(value).replace('.', ',') : String(value ?? '');
 
-export const numberReaders = { whole: readWhole, decimal: readDecimal, digits: readDigits };
+export const numberReaders = { whole: readWhole, decimal: readDecimal, price: readPrice, digits: readDigits };
 export type NumberKind = keyof typeof numberReaders;
 
 export const isNumberKind = (kind: string): kind is NumberKind => Object.hasOwn(numberReaders, kind);

@@ -1,5 +1,6 @@
 import { reactive } from 'vue';
 import { i18n } from '@/services/i18n';
+import { isGone } from './isGone';
 import { useAttempt } from './useAttempt';
 import { useConfirm } from './useConfirm';
 
@@ -17,6 +18,10 @@ export interface Deletion<Id> {
   isBusy: (id: Id) => boolean;
 }
 
+const unlessGone = (failure: unknown): void => {
+  if (!isGone(failure)) throw failure;
+};
+
 /** Everything that is stored is deleted through this question. */
 export function useDeletion<Id extends string | number>(): Deletion<Id> {
   const confirm = useConfirm();
@@ -33,7 +38,7 @@ export function useDeletion<Id extends string | number>(): Deletion<Id> {
       });
       if (!isSure) return false;
       busy.add(id);
-      const isDone = await attempt(work);
+      const isDone = await attempt(() => work().catch(unlessGone));
       busy.delete(id);
       return isDone;
     },

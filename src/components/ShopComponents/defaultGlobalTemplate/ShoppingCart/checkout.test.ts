@@ -21,7 +21,7 @@ interface Situation {
   toggles?: Record<string, boolean>;
   pickup?: Partial<PickupData>;
   /** What else is known of the chosen shop. */
-  shop?: Partial<Pick<Shop, 'shopWorkingHours'>>;
+  shop?: Partial<Pick<Shop, 'shopIsActive' | 'shopOptions' | 'shopWorkingHours'>>;
   /** Staff change this order. */
   edited?: OrderEditModeRequest;
 }
@@ -36,6 +36,8 @@ async function openAt(
   const { store, sent } = await openStore(
     {
       'GET /api/shops': shops,
+      'GET /api/shops/1': shopRecord('1', shop),
+      'GET /api/shops/2': shops[1],
       'GET /api/product/earliest-pickup-date/burger': '2027-06-08T10:00Z',
       'GET /api/shop-options/paymentOptions': {},
       [capacity]: [],
@@ -70,6 +72,7 @@ beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-06-01T10:00:00Z') });
   localStorage.clear();
+  sessionStorage.clear();
   document.body.innerHTML = '';
 });
 
@@ -172,6 +175,26 @@ it('takes the choice of a shop back that has no room for the order', async () =>
   await settled();
   await press('Næste');
   expect(store.getters.getShopData).toMatchObject({ id: '2', submitted: true });
+});
+
+it('offers the shops also when a holiday puts off the first day on which the food can be ready', async () => {
+  const holiday = { id: 1, tenantId: 2, dateFilter: '2027-06-03', weekDayFilter: null, isActive: true };
+  const answers = { [rules]: { data: [{ ...holiday, pickupRangeFrom: null, pickupRangeTo: null }] } };
+  await openAt(2, '/checkout/step/2', answers, { toggles: { shopCheckoutDeactivateByRules: true } });
+  expect(document.querySelectorAll('[type=radio]:enabled')).toHaveLength(2);
+});
+
+const closed = { temporarilyClosedOptions: { closed: true, message: 'Lukket på grund af ombygning' } };
+it.each([
+  ['closed for a while', {}, { shopOptions: closed }, 'Lukket på grund af ombygning'],
+  ['switched off', {}, { shopIsActive: false }, 'Butikken tager ikke længere imod bestillinger.'],
+  ['open again', { shopOptions: closed }, {}, undefined],
+])('asks about the shop as it is now, which may be %s', async (_, chosen, now, notice) => {
+  const pickup = { pickupDate: '2027-06-11', pickupTime: '12:00' };
+  const answers = { 'GET /api/shops/1': shopRecord('1', now) };
+  const { button } = await openAt(3, '/checkout/step/3', answers, { shop: chosen, pickup });
+  expect(document.querySelector('[role=alert]')?.textContent).toEqual(notice && expect.stringContaining(notice));
+  expect(button('Næste').disabled).toBe(!!notice);
 });
 
 it('offers no day that is full, on which the shop is closed, or that a rule has closed since it was chosen', async () => {

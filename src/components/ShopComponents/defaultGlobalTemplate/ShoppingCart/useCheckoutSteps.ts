@@ -1,5 +1,6 @@
 import { computed, defineAsyncComponent, watch } from 'vue';
 import type { Component, ComputedRef } from 'vue';
+import { holdTaps } from '@/components/UtilityComponents/holdTaps';
 import { currentRoute, goBack, goTo, isBehind, nameOf, replaceWith } from '@/platform/navigation';
 import type { CheckoutStepEntry } from '@/store/contracts/cart';
 import { useStore } from '@/store/core';
@@ -64,6 +65,8 @@ export function useCheckoutSteps(): CheckoutSteps {
   open();
   watch(currentRoute, followAddress);
   watch(position, (step, before) => {
+    // The next step has its button where this one's was.
+    holdTaps();
     const address = addressOf(step);
     if (!isAt(address)) void (step > before ? goTo : replaceWith)(address);
   });

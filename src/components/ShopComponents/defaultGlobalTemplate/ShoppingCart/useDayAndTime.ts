@@ -1,11 +1,13 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
+import type { Shop } from '@/domain/records/shop';
 import type { CalendarDate } from '@/domain/time/calendar';
 import { shopNow } from '@/domain/time/now';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import { capacityRuleService } from '@/services/capacityRuleService';
 import type { CapacityLimitStatus } from '@/services/capacityRuleService';
+import { shopService } from '@/services/shopService';
 import { useStore } from '@/store/core';
 import { askPickup } from '../../shared/pickup/askPickup';
 import { timesOfDay, twoMonthsFrom } from './pickupTimes';
@@ -15,6 +17,8 @@ export interface DayAndTime {
   /** Without the rules nobody knows the days. `load` may be tried again. */
   hasFailed: Readonly<Ref<boolean>>;
   load: () => Promise<void>;
+  /** Why the shop takes no orders at all, for the time being or any more. */
+  closure: ComputedRef<string | undefined>;
   today: () => CalendarDate;
   /** What is chosen; the basket keeps it. */
   date: Readonly<Ref<CalendarDate | undefined>>;
@@ -35,6 +39,8 @@ export function useDayAndTime(): DayAndTime {
   const isLoading = ref(true);
   const hasFailed = ref(false);
   const capacity = shallowRef<CapacityLimitStatus>();
+  /** As it is now: customers may have chosen it weeks ago. */
+  const freshShop = shallowRef<Shop>();
   const date = ref<CalendarDate>();
   const time = ref<string>();
   const clockReadings = ref(0);
@@ -43,8 +49,15 @@ export function useDayAndTime(): DayAndTime {
   function dayOf(wanted: CalendarDate) {
     void clockReadings.value;
     // Staff may have agreed on any day with the customer.
-    return askPickup(getters, { shop: getters.getShopData, date: wanted, isAnyDayOpen: getters.orderEditMode });
+    return askPickup(getters, {
+      shop: freshShop.value ?? getters.getShopData,
+      date: wanted,
+      isAnyDayOpen: getters.orderEditMode,
+    });
   }
+  const closure = computed(() =>
+    freshShop.value?.shopIsActive === false ? 'Butikken tager ikke længere imod bestillinger.' : dayOf(today()).closure,
+  );
   /** A day without a time is none: the shop itself may be closed. */
   const isDayAllowed = (wanted: CalendarDate): boolean =>
     getters.orderEditMode || (!!dayOf(wanted).hours() && !capacity.value?.dates?.[wanted]);
@@ -55,7 +68,9 @@ export function useDayAndTime(): DayAndTime {
 
   const allTimes = timesOfDay(appconfig.tenantConfig.pickupDateTimeMinutesRange);
   const times = computed(() => allTimes.filter((clock) => canKeep(date.value, clock)));
-  const isPossible = computed(() => !isLoading.value && !hasFailed.value && canKeep(date.value, time.value));
+  const isPossible = computed(
+    () => !isLoading.value && !hasFailed.value && !closure.value && canKeep(date.value, time.value),
+  );
 
   const keep = (submitted = false) =>
     dispatch('CART_SET_PICKUP_DATA', { pickupDate: date.value ?? null, pickupTime: time.value ?? null, submitted });
@@ -82,13 +97,16 @@ export function useDayAndTime(): DayAndTime {
   async function load(): Promise<void> {
     isLoading.value = true;
     hasFailed.value = false;
-    const { cartProducts, getShopData } = getters;
-    const [shops] = await Promise.all([
+    const { cartProducts, getShopData, orderEditMode } = getters;
+    const [shops, fresh] = await Promise.all([
       // Without an answer there is no limit.
       capacityRuleService.isCapacityLimitReached(twoMonthsFrom(today()), cartProducts, true).catch(() => []),
+      // Without an answer it is as it was chosen.
+      orderEditMode || !getShopData.id ? undefined : shopService.findOne(getShopData.id).catch(() => undefined),
       dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).catch(() => (hasFailed.value = true)),
     ]);
     if (isLeft) return;
+    freshShop.value = fresh?.data;
     capacity.value = shops.find(({ shopId }) => shopId === getShopData.id);
     isLoading.value = false;
     if (!hasFailed.value) await takeStored();
@@ -107,6 +125,7 @@ export function useDayAndTime(): DayAndTime {
     isLoading,
     hasFailed,
     load,
+    closure,
     today,
     date,
     time,

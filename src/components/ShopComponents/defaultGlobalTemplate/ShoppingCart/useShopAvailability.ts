@@ -2,6 +2,7 @@ import { onScopeDispose, ref, shallowRef } from 'vue';
 import type { Ref, ShallowRef } from 'vue';
 import { shopNow } from '@/domain/time/now';
 import { Formats } from '@/domain/time/timeBox';
+import type { TimeBox } from '@/domain/time/timeBox';
 import type { Shop } from '@/domain/records/shop';
 import { capacityRuleService } from '@/services/capacityRuleService';
 import { useStore } from '@/store/core';
@@ -16,7 +17,9 @@ export interface ShopAvailability {
   evaluate: (shops: readonly Shop[]) => Promise<void>;
 }
 
-const daysAhead = [0, 1, 2, 3, 4];
+/** So many days count, from the first on which the food can be ready. */
+const daysCounted = 5;
+const daysAhead = Array.from({ length: 60 }, (_, days) => days);
 
 /** Which shops have room for the basket, where the tenant wants to know it before a shop is chosen. */
 export function useShopAvailability(): ShopAvailability {
@@ -31,20 +34,25 @@ export function useShopAvailability(): ShopAvailability {
   async function evaluate(shops: readonly Shop[]): Promise<void> {
     if (!isAsked) return;
     const run = ++newest;
-    const days = daysAhead.map((days) => shopNow(getters.shopTimeZone).add({ days }));
+    const isLoaded = await dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).then(
+      () => true,
+      () => false,
+    );
+    const canBeHad = (day: TimeBox, shop: Shop | null): boolean =>
+      !!askPickup(getters, { shop, date: day.format(Formats.YYYY_MM_DD).exec() }).hours();
+    const upcoming = daysAhead.map((days) => shopNow(getters.shopTimeZone).add({ days }));
+    // A dish that takes long, or a holiday, puts it off for all shops.
+    const first = Math.max(
+      0,
+      upcoming.findIndex((day) => canBeHad(day, null)),
+    );
+    const days = upcoming.slice(first, first + daysCounted);
     const dates = days.map((day) => day.exec().toJSDate());
-    const [full, isLoaded] = await Promise.all([
-      // Without an answer there is no limit.
-      capacityRuleService.isCapacityLimitReached(dates, getters.cartProducts).catch(() => []),
-      dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).then(
-        () => true,
-        () => false,
-      ),
-    ]);
+    // Without an answer there is no limit.
+    const full = await capacityRuleService.isCapacityLimitReached(dates, getters.cartProducts).catch(() => []);
     if (run !== newest) return;
     const isFull = new Set(full.filter(({ isLimitReached }) => isLimitReached).map(({ shopId }) => shopId));
-    const canMakeIt = (shop: Shop) =>
-      days.some((day) => askPickup(getters, { shop, date: day.format(Formats.YYYY_MM_DD).exec() }).hours());
+    const canMakeIt = (shop: Shop) => days.some((day) => canBeHad(day, shop));
     hasFailed.value = !isLoaded;
     if (isLoaded) {
       // A search lists some shops only; of the others the last answer holds.

@@ -24,7 +24,7 @@ export const kestrup = contactsOf(5, '12 34 56 80');
 
 /** The company behind the three brands. */
 export const retailGroup = {
-  name: 'Kestrup Detail A/S',
+  name: 'Kestrup Group A/S',
   formerName: 'Kestrup Varehuse A/S',
   registration: 'CVR-nr. 12 34 56 78',
   street: 'Havnegade 1',

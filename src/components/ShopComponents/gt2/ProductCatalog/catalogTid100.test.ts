@@ -58,9 +58,15 @@ const closedToday: Partial<PickupDateTimeRule> = {
   weekDayFilter: '1,2,3,4,5,6,7',
 };
 
-async function openMenu({ shop = 'harbour', at = '/category/1', categories = [category(1)], inBasket = '' } = {}) {
+async function openMenu({
+  shop = 'harbour',
+  at = '/category/1',
+  categories = [category(1)],
+  inBasket = '',
+  sold = products,
+} = {}) {
   const data = startupData();
-  data.productCatalogData = { products, categories };
+  data.productCatalogData = { products: sold, categories };
   const { store } = await openStore({ 'GET /api/pickup-date-time-rules': { data: [closedToday] } }, data);
   if (shop) store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord(shop, { tenantId: 100 }));
   if (inBasket) await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose(inBasket, 2));
@@ -75,6 +81,14 @@ async function openMenu({ shop = 'harbour', at = '/category/1', categories = [ca
 
 it('offers what can be had today, in the way that the customer wants it', async () => {
   expect((await openMenu()).names()).toEqual(['Burger', 'Cake']);
+});
+
+it('leaves out a dish that staff have left half made, and no other', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const condition = { showIfConfigurationOptionSelected: { configurationId: 'gone', optionIndex: 0 } };
+  const groups = [{ id: 'g', name: 'g', appearance: 'checklist', options: condition, products: [] }];
+  const sold = products.map((one) => (one.id === 'Burger' ? { ...one, groups } : one));
+  expect((await openMenu({ sold })).names()).toEqual(['Cake']);
 });
 
 it('shows the pages of the chosen shop that are made for phones', async () => {

@@ -14,6 +14,7 @@ it('takes a table from 1 to 99 or none, and makes one order however often it is 
   const order = { extId: '1', orderNumber: 'A1', payment: { redirectUrl: 'https://pay.example/1' } };
   const { store, sent } = await openStore({ 'POST /api/orders': order }, data);
   store.commit('ADD_TO_CART', { productSelection: choose('burger') });
+  store.commit('CART_SUBMIT_USER_DATA');
   store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('Odense'));
   const { page } = await showScreen(TableServing, store);
 

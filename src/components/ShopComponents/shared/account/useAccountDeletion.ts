@@ -34,7 +34,7 @@ export function useAccountDeletion(): AccountDeletion {
 
   /** In doubt there is one: only who surely has no account is signed out without deleting it. */
   async function personExists(): Promise<boolean> {
-    const email = getters.personData?.email || readIdToken(getters.applicationUserIdpToken).email;
+    const email = readIdToken(getters.applicationUserIdpToken).email || getters.personData?.email;
     if (!email) return true;
     const { person } = (await personService.verifyPersonExistsByEmail(appconfig.tenantId, email)).data;
     const isAnswered = person?.success === true;

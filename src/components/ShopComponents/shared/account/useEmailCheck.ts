@@ -4,7 +4,7 @@ import { useRouter } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import { goTo } from '@/platform/navigation';
 import { clientLoggingService } from '@/services/clientLoggingService';
-import { i18n } from '@/services/i18n';
+import { danishOr, i18n } from '@/services/i18n';
 import { personService } from '@/services/personService';
 import type { PersonExistsAnswer } from '@/services/personService';
 import { ownAddress } from '@/services/utils/address';
@@ -12,6 +12,7 @@ import { createValidationRules } from '@/services/utils/formRules';
 import type { FormRule } from '@/services/utils/formRules';
 import { useStore } from '@/store/core';
 import { pageIsLeft } from '../pages/leavePage';
+import { useIsLeft } from '../pages/useIsLeft';
 
 export interface EmailCheck {
   userEmailForm: { value: string; rules: FormRule[] };
@@ -36,6 +37,7 @@ export function useEmailCheck(): EmailCheck {
   const loading = ref(false);
   const problem = ref('');
   const isMemberDialogOpen = ref(false);
+  const isLeft = useIsLeft();
 
   const loginButtonDisabled = computed(
     () => !userEmailForm.value || userEmailForm.rules.some((rule) => rule(userEmailForm.value) !== true),
@@ -59,7 +61,9 @@ export function useEmailCheck(): EmailCheck {
     await whileBusy(async () => {
       await store.dispatch('PERSON_DATA_SET', personWith(userEmailForm.value));
       const isKnown = await userExists();
-      if (await isDevazuzezuUser()) isMemberDialogOpen.value = true;
+      const isPartners = await isDevazuzezuUser();
+      if (isLeft()) return;
+      if (isPartners) isMemberDialogOpen.value = true;
       else if (isKnown) await leaveForProvider(true);
       else await goTo('/sign-up');
     });
@@ -91,7 +95,10 @@ export function useEmailCheck(): EmailCheck {
     try {
       await task();
     } catch (failure) {
-      problem.value = 'Vi kan ikke logge dig ind lige nu. Prøv igen.';
+      problem.value = danishOr(
+        'Vi kan ikke logge dig ind lige nu. Prøv igen.',
+        'We can’t log you in right now. Please try again.',
+      );
       throw failure;
     } finally {
       loading.value = false;

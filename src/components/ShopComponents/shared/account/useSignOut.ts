@@ -1,6 +1,7 @@
 import { ref } from 'vue';
 import type { Ref } from 'vue';
 import { useRouter } from 'vue-router';
+import { currentRoute, nameOf, replaceWith } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 
 /** Signs the customer out at the identity provider, and leaves nothing of them on the device. */
@@ -16,6 +17,8 @@ export function useSignOut(): { isSigningOut: Readonly<Ref<boolean>>; signOut: (
     try {
       const { logoutFromIdp } = await import('@/services/identity');
       await logoutFromIdp(null, idpService, router, store);
+      // There the order would go out for nobody.
+      if (nameOf(currentRoute()) === 'tableServing') await replaceWith('/checkout');
     } finally {
       isSigningOut.value = false;
     }

@@ -2,6 +2,7 @@ import { appconfig } from '@/config/appconfig';
 import type { OrderTag } from '@/domain/records/order';
 import type { SubscriptionCustomerDetails } from '@/domain/records/person';
 import type { Store } from '@/store/core';
+import { renewSignIn } from '../account/renewSignIn';
 
 type Membership = NonNullable<SubscriptionCustomerDetails['subscriptionDetails']>;
 
@@ -31,8 +32,10 @@ const isMembershipTag = (tag: OrderTag): boolean => /^\((Membership|ProductId|Cu
  * Puts the signed-in customer's membership before the basket's own tags, in place of what an earlier visit has put
  * there. A partner's benefit brings such tags, too: they stay.
  */
-export async function addMembershipTags({ dispatch, getters }: Store): Promise<void> {
+export async function addMembershipTags(store: Store): Promise<void> {
+  const { dispatch, getters } = store;
   if (!getters.applicationUserLoggedIn || !getters.featureToggles['enableSubscription']) return;
+  await renewSignIn(store);
   await dispatch('GATHER_USER_DATA');
   const hasBenefit = Boolean(appconfig.getDevazuZezuOtp());
   const others = (getters.cartOrderTags ?? []).filter((tag) => hasBenefit || !isMembershipTag(tag));

@@ -3,7 +3,7 @@ import { i18n } from '@/services/i18n';
 import { createValidationRules } from '@/services/utils/formRules';
 import type { FormRule } from '@/services/utils/formRules';
 import type { StoreGetters } from '@/store/core';
-import { danishPhone, fullName } from './knownCustomer';
+import { danishPhone, fullName, orderInHand } from './knownCustomer';
 import type { ContactFields } from './useContactForm';
 
 type PersonField = 'name' | 'email' | 'emailNewsletter' | 'tel';
@@ -15,11 +15,13 @@ const saying =
   (value) =>
     rule(value) === true || message;
 
-/** Who fetches the food. Whoever is signed in finds the answers filled in, then whoever has ordered before. */
-export function personFields(
-  { getUserData: data, personData: person = {} }: StoreGetters,
-  words: PersonWords,
-): Required<Pick<ContactFields, PersonField>> {
+/**
+ * Who fetches the food. Whoever is signed in finds the answers filled in, then whoever has ordered before. What was typed
+ * for this order comes first: it may be for a friend.
+ */
+export function personFields(getters: StoreGetters, words: PersonWords): Required<Pick<ContactFields, PersonField>> {
+  const { getUserData: data, personData } = getters;
+  const person = data.typedFor === orderInHand(getters) ? {} : (personData ?? {});
   const { email, phone, required } = createValidationRules(i18n.t);
   const isFilled = saying(words.isMissing, required);
   return {

@@ -6,6 +6,7 @@ import type { FormRule } from '@/services/utils/formRules';
 import { useStore } from '@/store/core';
 import { useSending } from '../payment/useSending';
 import type { Sending } from '../payment/useSending';
+import { orderInHand } from './knownCustomer';
 import { syncNewsletter } from './syncNewsletter';
 
 /** One question, in the brand's words, with the answer that is known already. */
@@ -62,7 +63,11 @@ export function useContactForm(
   const isChanged = computed(() =>
     entries().some(([name, { value }]) => value !== (getters.getUserData[name] ?? emptyAnswer(value))),
   );
-  const keep = () => dispatch('USER_DATA_SET', Object.fromEntries(entries().map(([name, { value }]) => [name, value])));
+  const keep = () =>
+    dispatch('USER_DATA_SET', {
+      ...Object.fromEntries(entries().map(([name, { value }]) => [name, value])),
+      typedFor: orderInHand(getters),
+    });
 
   const { isSending, send } = useSending();
   const submit = () =>

@@ -19,6 +19,8 @@ export interface DeliveryChoiceOptions {
   keeps?: 'method' | 'place';
   /** What is chosen at first: the earlier choice, that or the first method, or nothing. */
   preselects?: 'earlier' | 'first' | 'nothing';
+  /** `applyChoice` may empty the basket: until then it keeps the choice that it was filled for. */
+  empties?: boolean;
   /** Those that can be chosen here, if not all of the chosen shop. */
   offered?: () => readonly DeliveryMethodKey[];
 }
@@ -27,6 +29,7 @@ export interface DeliveryChoiceOptions {
 export function useDeliveryChoice({
   keeps = 'method',
   preselects = 'first',
+  empties = false,
   offered,
 }: DeliveryChoiceOptions = {}): DeliveryChoice {
   const { commit, dispatch, getters } = useStore();
@@ -39,18 +42,21 @@ export function useDeliveryChoice({
   const earlier = isOffered(storedKey) ? storedKey : undefined;
   const choice = ref({ earlier, first: earlier ?? methods.value[0], nothing: undefined }[preselects]);
 
+  // A page that begins with a choice has replaced one that this shop lacks.
+  const left = preselects === 'nothing' ? storedKey : earlier;
+  const emptiesBasket = (key: DeliveryMethodKey | undefined): boolean =>
+    shouldEmptyCartOnDeliveryChoiceChange(key && DeliveryMethod[key], left && DeliveryMethod[left]);
+
   const keepChoice = (key: DeliveryMethodKey | undefined): void => {
-    if (!isOffered(key)) return;
+    if (!isOffered(key) || (empties && getters.cartProducts.length && emptiesBasket(key))) return;
     const value = keeps === 'method' ? DeliveryMethod[key] : methods.value.indexOf(key);
     commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value });
   };
   watch(choice, keepChoice, { immediate: true, flush: 'sync' });
 
   async function applyChoice(): Promise<void> {
-    // A page that begins with a choice has replaced one that this shop lacks.
-    const left = preselects === 'nothing' ? storedKey : earlier;
-    const [now, before] = [choice.value, left].map((key) => key && DeliveryMethod[key]);
-    if (shouldEmptyCartOnDeliveryChoiceChange(now, before)) await dispatch('CART_EMPTY');
+    if (emptiesBasket(choice.value)) await dispatch('CART_EMPTY');
+    keepChoice(choice.value);
   }
   return { methods, choice, applyChoice };
 }

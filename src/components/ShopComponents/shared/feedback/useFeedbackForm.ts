@@ -4,12 +4,13 @@ import { isCompletePhone, phoneCountries } from '@/components/ui/telephone';
 import { appconfig } from '@/config/appconfig';
 import { replaceWith } from '@/platform/navigation';
 import { feedbackService } from '@/services/feedbackService';
-import { i18n } from '@/services/i18n';
+import { i18n, missingText } from '@/services/i18n';
 import { createValidationRules, validateForm } from '@/services/utils/formRules';
 import type { FormRule } from '@/services/utils/formRules';
 import { useStore } from '@/store/core';
 import type { StoreGetters } from '@/store/core';
 import { danishPhone } from '../contact/knownCustomer';
+import { useIsLeft } from '../pages/useIsLeft';
 import { useSending } from '../payment/useSending';
 
 const texts = 'globalSharedComponents.shop.userFeedback';
@@ -79,6 +80,7 @@ export function useFeedbackForm(): FeedbackForm {
   const canSend = computed(() => validateForm(fields) && isPhoneValid.value && hasConsent.value);
 
   const { isSending, hasFailed, send: sendOnce } = useSending();
+  const isLeft = useIsLeft();
   const problem = ref('');
   watch([fields, phoneNumber], () => (problem.value = ''));
 
@@ -94,7 +96,7 @@ export function useFeedbackForm(): FeedbackForm {
           phoneNumber: phoneNumber.value ? `+${phoneCountries[country.value ?? '']?.code}${phoneNumber.value}` : null,
           message: fields.message.value,
           orderNumber: lastOrderNumber ? String(lastOrderNumber) : null,
-          subject: subject === 'Translation missing!' ? 'Tak for din feedback' : subject,
+          subject: subject === missingText ? 'Tak for din feedback' : subject,
         }),
       );
     } catch (failure) {
@@ -102,7 +104,7 @@ export function useFeedbackForm(): FeedbackForm {
       throw failure;
     }
     if (isDesktop) commit('FEEDBACK_LEFT', true);
-    else await replaceWith('/feedback-completed');
+    else if (!isLeft()) await replaceWith('/feedback-completed');
   }
 
   // The side menu opens whenever a page asks for it. Elsewhere the thanks need to know where the customer came from.

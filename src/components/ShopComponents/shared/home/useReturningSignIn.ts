@@ -1,9 +1,13 @@
 import { ref, watch } from 'vue';
 import type { Ref } from 'vue';
 import { useRoute, useRouter } from 'vue-router';
+import { appconfig } from '@/config/appconfig';
+import { replaceWith } from '@/platform/navigation';
 import { deleteDevazuzezuKeys } from '@/services/utils/pages';
 import { useStore } from '@/store/core';
 import { completeSignIn, isSignInReturn } from '../account/completeSignIn';
+import { forgetPricedOrder } from '../basket/forgetPricedOrder';
+import { orderAddress } from '../menus/orderAddress';
 
 export interface ReturningSignIn {
   /** The customer has come back from the identity provider and is being signed in. */
@@ -22,13 +26,20 @@ export function useReturningSignIn(): ReturningSignIn {
 
   async function check(): Promise<void> {
     isSigningIn.value = Boolean(store.getters.serverData.idpService) && isSignInReturn(route);
+    const comesBack = isSigningIn.value && appconfig.tenantConfig.externalIdp;
     try {
       await completeSignIn(store, router);
     } finally {
       isSigningIn.value = false;
     }
+    const { cartProducts, globalSelectedShop } = store.getters;
+    if (comesBack && route.path === '/' && cartProducts.length && globalSelectedShop) {
+      void replaceWith(orderAddress(store.getters));
+    }
     // A partner's benefit is for customers without an account.
-    if (store.getters.applicationUserLoggedIn || store.getters.userLoggedIn) deleteDevazuzezuKeys();
+    if (!store.getters.applicationUserLoggedIn && !store.getters.userLoggedIn) return;
+    if (appconfig.getDevazuZezuOtp()) forgetPricedOrder(store);
+    deleteDevazuzezuKeys();
   }
   watch(() => route.fullPath, check, { immediate: true });
 

@@ -1,5 +1,6 @@
 import { computed, onMounted, readonly, ref, shallowRef } from 'vue';
 import type { ComputedRef, Ref, ShallowRef } from 'vue';
+import { holdTaps } from '@/components/UtilityComponents/holdTaps';
 import { appconfig } from '@/config/appconfig';
 import type { Shop } from '@/domain/records/shop';
 import { currentRoute, goTo } from '@/platform/navigation';
@@ -64,6 +65,7 @@ export function useKioskShop(rules: ShopSearchRules): KioskShop {
       if (problem) return ask({ text: problem, confirmOnly: true });
       // Another shop begins the checkout anew, which the customer's data must outlast.
       await Promise.all([dispatch('setGlobalSelectedShop', shop), storeKioskCustomer(store)]);
+      holdTaps(); // the next page has its choices where the shops were
       return goTo(selectedShopId ? '/checkout' : '/');
     });
   return {

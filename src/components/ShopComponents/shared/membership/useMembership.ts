@@ -6,6 +6,7 @@ import { subscriptionService } from '@/services/subscriptionService';
 import { ownAddress } from '@/services/utils/address';
 import { useStore } from '@/store/core';
 import { completeSignIn } from '../account/completeSignIn';
+import { useIsLeft } from '../pages/useIsLeft';
 import { useQuestion } from '../pages/useQuestion';
 import { findPlan } from './findPlan';
 import { membershipView } from './membershipView';
@@ -37,6 +38,7 @@ export function useMembership(cardReturnsTo: string): Membership {
   const router = useRouter();
   const { isBusy, problem, attempt } = useAttempts();
   const { question, ask } = useQuestion();
+  const isLeft = useIsLeft();
 
   const view = computed(() =>
     isMember(getters) ? membershipView(getters.customerDetails!, getters.featureToggles) : undefined,
@@ -79,6 +81,7 @@ export function useMembership(cardReturnsTo: string): Membership {
     attempt(`${texts}.cardPageNotOpened`, async () => {
       const [accept, checkout] = [ownAddress() + cardReturnsTo, `${ownAddress()}/checkout`];
       const page = await subscriptionService.initializeUpdateSubscription(token(), accept, accept, checkout);
+      if (isLeft()) return;
       await openHostedPaymentPage(page, { returnsTo: [cardReturnsTo] });
     });
 

@@ -2,11 +2,12 @@
 import { onMounted, ref } from 'vue';
 import type { Ref } from 'vue';
 import { useRoute, useRouter } from 'vue-router';
-import { currentRoute, replaceWith } from '@/platform/navigation';
+import { replaceWith } from '@/platform/navigation';
 import { subscriptionService } from '@/services/subscriptionService';
 import { ownAddress } from '@/services/utils/address';
 import { useStore } from '@/store/core';
 import { completeSignIn } from '../account/completeSignIn';
+import { useIsLeft } from '../pages/useIsLeft';
 import { isMember, isOldEnough, openHostedPaymentPage } from './subscriptionHelpers';
 
 /** What one template does in its own way. */
@@ -40,7 +41,7 @@ export function useCardStep({
   const router = useRouter();
   const isUnderAge = ref(false);
   const hasStopped = ref(false);
-  const { path } = currentRoute();
+  const isLeft = useIsLeft();
 
   /** The page before this one, if there is something left to do there. This one leaves the history: back is back. */
   function missing(): string | undefined {
@@ -54,8 +55,9 @@ export function useCardStep({
     hasStopped.value = false;
     try {
       await completeSignIn(store, router);
-      if (currentRoute().path !== path) return;
+      if (isLeft()) return;
       await dispatch('GATHER_USER_DATA');
+      if (isLeft()) return;
       if (getters.applicationUserLoggedIn && !isOldEnough(getters.personData)) {
         isUnderAge.value = true;
         return;
@@ -75,9 +77,10 @@ export function useCardStep({
         cancel,
         checkout,
       );
+      if (isLeft()) return;
       await openHostedPaymentPage(page, { returnsTo: ['/subscription-finished', plansPath], hasToolbar });
     } finally {
-      hasStopped.value = currentRoute().path === path && !isUnderAge.value;
+      hasStopped.value = !isUnderAge.value;
     }
   }
   onMounted(openCardPage);

@@ -2,6 +2,7 @@ import { ref } from 'vue';
 import type { Ref } from 'vue';
 import { goTo, replaceWith } from '@/platform/navigation';
 import { useStore } from '@/store/core';
+import { useIsLeft } from '../pages/useIsLeft';
 import { findPlan } from './findPlan';
 import { isMember, isOldEnough } from './subscriptionHelpers';
 import { useAttempts } from './useAttempts';
@@ -28,11 +29,13 @@ export function usePlanChoice({ joinPath = '/accept-subscription-terms', unknown
   const chosen = ref('');
   const isUnderAge = ref(false);
   const { problem, attempt } = useAttempts();
+  const isLeft = useIsLeft();
 
   const forget = () => commit('SET_SUBSCRIPTION_DATA', { id: null, type: null });
 
   async function goOn(fullName: string): Promise<void> {
     const plan = await findPlan(fullName);
+    if (isLeft()) return;
     if (!plan && unknownPath) return replaceWith(unknownPath);
     if (!plan) throw new Error(`The server has no plan "${fullName}".`);
     commit('SET_SUBSCRIPTION_DATA', { id: plan.id, type: plan.fullName });
@@ -41,6 +44,7 @@ export function usePlanChoice({ joinPath = '/accept-subscription-terms', unknown
     if (!getters.applicationUserLoggedIn) return goTo('/check-email?flow=subscription');
 
     await dispatch('GATHER_USER_DATA');
+    if (isLeft()) return;
     if (!isOldEnough(getters.personData)) {
       forget();
       isUnderAge.value = true;

@@ -6,6 +6,7 @@ import { phone } from '@/platform/phone';
 import { ownAddress } from '@/services/utils/address';
 import type { PaymentInitRequest } from '@/store/contracts/cart';
 import type { Store } from '@/store/core';
+import { renewSignIn } from '../account/renewSignIn';
 import { leavePage } from '../pages/leavePage';
 import { secureAddress } from './returnAddress';
 
@@ -98,7 +99,8 @@ async function sendOrShowBasket(store: Store, request: Partial<PaymentInitReques
 
 const paymentReturns = ['/payment/accept', '/payment/cancel'] as const;
 
-function sendOrder(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderSendResult> {
+async function sendOrder(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderSendResult> {
+  await renewSignIn(store);
   const [urlAccept, urlCancel] = paymentReturns.map((path) => ownAddress() + path) as [string, string];
   return store.dispatch('CART_INITIALIZE_PAYMENT', { urlAccept, urlCancel, ...request });
 }

@@ -4,13 +4,15 @@ import type { Store } from '@/store/core';
 
 const words = {
   da: {
-    paid: (orderNumber: string) => `Din ordre ${orderNumber} er betalt, og restauranten har den.`,
-    paidBefore: 'Din ordre var allerede betalt, og restauranten har den.',
+    paid: (orderNumber: string) => `Din ordre ${orderNumber} er betalt og modtaget.`,
+    paidBefore: 'Din ordre var allerede betalt og modtaget.',
+    sentBefore: 'Vi havde allerede fået din ordre.',
     basketStays: 'Det, du har lagt i kurven siden, ligger der stadig.',
   },
   en: {
-    paid: (orderNumber: string) => `Your order ${orderNumber} is paid for, and the restaurant has it.`,
-    paidBefore: 'Your order was paid for before, and the restaurant has it.',
+    paid: (orderNumber: string) => `Your order ${orderNumber} is paid for, and we have received it.`,
+    paidBefore: 'Your order was paid for before, and we have received it.',
+    sentBefore: 'We had received your order already.',
     basketStays: 'What you have put into the basket since is still there.',
   },
 };
@@ -22,9 +24,8 @@ export const tellOfPayment = ({ commit }: Store, orderNumber: string): void =>
 
 /** Whoever sends a basket once more may think that what they have added or changed since is ordered too. */
 export function tellIfPaidBefore({ commit, getters }: Store, order: SentOrder): void {
-  if (!order.wasPaidBefore) return;
-  const { paidBefore, basketStays } = wordsNow();
-  commit('ADD_GLOBAL_ERROR', {
-    friendlyMessage: getters.selections.length ? `${paidBefore} ${basketStays}` : paidBefore,
-  });
+  if (!order.wasPaidBefore && !order.wasSentBefore) return;
+  const { paidBefore, sentBefore, basketStays } = wordsNow();
+  const news = order.wasPaidBefore ? paidBefore : sentBefore;
+  commit('ADD_GLOBAL_ERROR', { friendlyMessage: getters.selections.length ? `${news} ${basketStays}` : news });
 }

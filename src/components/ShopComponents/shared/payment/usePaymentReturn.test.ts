@@ -36,5 +36,5 @@ it('tells who comes back in another browser that the order is paid', async () =>
   const { store } = await openStore({ 'GET /api/payments/save': { orderNumber: 'A1' } });
   const { address } = await showScreen(paymentPage(), store, { at, routes });
   await vi.waitFor(() => expect(address()).toBe('/'));
-  expect(store.getters.globalErrorMessage).toBe('Din ordre A1 er betalt, og restauranten har den.');
+  expect(store.getters.globalErrorMessage).toBe('Din ordre A1 er betalt og modtaget.');
 });

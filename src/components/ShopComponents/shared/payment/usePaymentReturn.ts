@@ -8,6 +8,7 @@ import type { GlobalError } from '@/store/contracts/main';
 import type { SentOrder } from '@/store/contracts/sentOrders';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
+import { useIsLeft } from '../pages/useIsLeft';
 import { tellIfPaidBefore, tellOfPayment } from './tellOfPayment';
 
 /** What one template does differently. */
@@ -40,25 +41,24 @@ export function usePaymentReturn(variant: PaymentReturnVariant = {}): PaymentRet
   const isAsking = ref(false);
   let pause = firstPauseMs;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let isLeft = false;
-  onScopeDispose(() => {
-    isLeft = true;
-    clearTimeout(timer);
-  });
+  const isLeft = useIsLeft();
+  onScopeDispose(() => clearTimeout(timer));
 
   async function confirm(): Promise<void> {
     if (isAsking.value) return;
     clearTimeout(timer);
     isAsking.value = true;
+    const slow = setTimeout(() => (isUnconfirmed.value = true), firstPauseMs);
     try {
-      await finishPayment(store, variant, () => isLeft);
+      await finishPayment(store, variant, isLeft);
     } catch (failure) {
       // The client has reported what the server refused.
       if (!(failure instanceof HttpError)) void store.dispatch('ADD_GLOBAL_ERROR', failure as GlobalError);
       isUnconfirmed.value = true;
-      if (!isLeft) timer = setTimeout(() => void confirm(), pause);
+      if (!isLeft()) timer = setTimeout(() => void confirm(), pause);
       pause = Math.min(2 * pause, longestPauseMs);
     } finally {
+      clearTimeout(slow);
       isAsking.value = false;
     }
   }
@@ -79,7 +79,9 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
     await Promise.resolve(order)
       .then(onPaid)
       .catch((failure: GlobalError) => store.dispatch('ADD_GLOBAL_ERROR', failure));
-    if (follows === 'pendingOrder') awaitOrder(store, order, variant.leavesOut);
+    // Whoever has left a kiosk is gone: their order must not come up before the next customer.
+    const isGone = variant.keepsShop && isLeft();
+    if (follows === 'pendingOrder' && !isGone) awaitOrder(store, order, variant.leavesOut);
     if (!variant.keepsShop) store.commit('UNSET_GLOBAL_SELECTED_SHOP');
     tellIfPaidBefore(store, order);
   }

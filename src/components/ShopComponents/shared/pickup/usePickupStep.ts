@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
+import { danishOr } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { refusalOf } from '@/store/modules/cart/refusals';
 import { isReadingLegalText } from '../legal/readingLegalText';
@@ -57,8 +58,15 @@ export function usePickupStep({ times, isComplete, order, onPress, ...variant }:
   );
   const nextEnabled = computed(() => isFilledIn.value && times.isPossible.value);
   const problem = computed(() => {
-    if (isTimeGone.value) return 'Tiden er ikke ledig længere. Tjek tidspunktet, og prøv igen.';
-    return hasFailed.value ? 'Din ordre blev ikke sendt. Prøv igen.' : '';
+    if (isTimeGone.value) {
+      return danishOr(
+        'Tiden er ikke ledig længere. Tjek tidspunktet, og prøv igen.',
+        'That time is no longer free. Check the time and try again.',
+      );
+    }
+    return hasFailed.value
+      ? danishOr('Din ordre blev ikke sendt. Prøv igen.', 'Your order was not sent. Please try again.')
+      : '';
   });
 
   const goToNextStep = () =>

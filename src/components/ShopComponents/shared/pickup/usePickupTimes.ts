@@ -6,6 +6,7 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import type { Shop } from '@/domain/records/shop';
 import { shopNow } from '@/domain/time/now';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
+import { danishOr } from '@/services/i18n';
 import { shopService } from '@/services/shopService';
 import { useStore } from '@/store/core';
 import { chosenShop, shopView } from '@/store/shopView';
@@ -82,8 +83,18 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     const products = getters.cartProducts
       .filter((selection) => !hasTimes([selection]))
       .map(({ productId }) => getters.productCatalog!.getProduct(productId, true).name);
-    const names = new Intl.ListFormat('da').format(new Set(products));
-    return names && `${names} kan ikke bestilles her i dag. Ret kurven, eller vælg en anden restaurant.`;
+    // Breakfast and lunch, say.
+    if (!products.length) {
+      return danishOr(
+        'Retterne i kurven kan ikke hentes på samme tid. Ret kurven, eller bestil ad to gange.',
+        'The dishes in your basket can’t be collected at the same time. Change it, or order twice.',
+      );
+    }
+    const names = new Intl.ListFormat(danishOr('da', 'en')).format(new Set(products));
+    return danishOr(
+      `${names} kan ikke bestilles her i dag. Ret kurven, eller vælg en anden restaurant.`,
+      `${names} can’t be ordered here today. Change your basket, or choose another shop.`,
+    );
   });
   const options = computed<SelectOption<string>[]>(() => {
     const asap = isPossibleAtOnce(day.value, now()) && asapText?.();
@@ -102,7 +113,10 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   function chooseTime(): void {
     const values = options.value.map(({ value }) => value);
     // Once sent, an order that is wanted at once has a real time. Who comes back from the payment still wants it at once.
-    const stored = getters.isAsapPickup ? 'ASAP' : getters.getPickupData.pickupTime;
+    const { pickupDate, pickupTime: kept } = getters.getPickupData;
+    // The last order's evening says nothing of today's lunch. Over midnight the choice on the screen stays.
+    const timed = pickupTime.value ?? (pickupDate === today() ? kept : undefined);
+    const stored = getters.isAsapPickup ? 'ASAP' : timed;
     pickupTime.value = stored && values.includes(stored) ? stored : (slots.value[0] ?? values[0]);
   }
 

@@ -8,6 +8,7 @@ import { goTo } from '@/platform/navigation';
 import { getUserTimeZone } from '@/services/utils/dates';
 import { pushGTMInternal } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
+import { addMembershipTags } from '../basket/membershipTags';
 import { asapText } from './asapText';
 import { usePickupStep } from './usePickupStep';
 import type { PickupStep, PickupStepVariant } from './usePickupStep';
@@ -40,7 +41,8 @@ export interface ShopPickup extends PickupStep {
 
 /** The last step of customers who have chosen shop and delivery before the menu: the time, and the payment. */
 export function useShopPickup(variant: ShopPickupVariant): ShopPickup {
-  const { commit, dispatch, getters } = useStore();
+  const store = useStore();
+  const { commit, dispatch, getters } = store;
   const times = usePickupTimes({ asapText: () => asapText(getters, variant.usualAsapText()) });
   const { day, options, pickupTime, slots } = times;
 
@@ -70,6 +72,8 @@ export function useShopPickup(variant: ShopPickupVariant): ShopPickup {
   );
 
   onMounted(async () => {
+    // The membership may have changed since the basket was shown. A partner's benefit comes before it, and stays.
+    if (getters.cartUserDataSubmitted && !appconfig.getDevazuZezuOtp()) void addMembershipTags(store);
     commit('SET_TENANT_SPECIFIC_DATA', { key: 'type', value: variant.orderType() });
     await dispatch('USER_DATA_SET', { ...getters.getUserData, userTimeZone: getUserTimeZone() });
     await times.load();

@@ -7,6 +7,7 @@ import { ProductSelection } from '@/domain/order/productSelection';
 import { appClock } from '@/domain/time/appClock';
 import { orderService } from '@/services/orderService';
 import type { Store } from '@/store/core';
+import { renewSignIn } from '../account/renewSignIn';
 
 /** Also one that is not sold; nothing when it has left the catalog. */
 export const findProduct = ({ getters }: Store, productId: string): ProductNode | undefined =>
@@ -44,9 +45,13 @@ export const keepPrize = (prize: ProductSelectionData): Promise<unknown> =>
 
 /** Puts the kept prizes that are still good back into the basket. */
 export async function restorePrizes(store: Store): Promise<void> {
+  await renewSignIn(store);
   const { data } = await orderService.findTempOrder();
   const kept = [data?.auxiliaryProductSelection ?? []].flat();
-  for (const prize of kept) {
+  const isThere = ({ productSelectionId: id }: ProductSelectionData) =>
+    store.getters.selections.some(({ productSelectionId }) => productSelectionId === id);
+  // Putting one into the basket begins the checkout anew: the customer may be at its last step by now.
+  for (const prize of kept.filter((one) => !isThere(one))) {
     const isGood = Number(prize.expiration?.expirationTime) > appClock.realNowTimestamp();
     // No page could show a basket with a product that is gone.
     if (isGood && findProduct(store, prize.productId)) await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', prize);

@@ -4,6 +4,7 @@ import type { PunchCardRule } from '@/domain/records/rules';
 import { punchCardRuleService } from '@/services/punchCardRuleService';
 import type { UserPunch } from '@/services/punchCardRuleService';
 import { useStore } from '@/store/core';
+import { renewSignIn } from '../account/renewSignIn';
 import { addPrize, hasPunchCardGift, keepPrize } from './prizes';
 import { subscribeToPunchCard, unsubscribeReminder } from './pushTopics';
 
@@ -34,6 +35,7 @@ export function usePunchCard(): PunchCardState {
   const giftInBasket = computed(() => hasPunchCardGift(store));
 
   async function loadPunchCardRules(): Promise<void> {
+    await renewSignIn(store);
     punchCardRules.value = await punchCardRuleService.findAll();
     userPunches.value = await punchCardRuleService.findPunchesForUser();
   }
@@ -49,6 +51,7 @@ export function usePunchCard(): PunchCardState {
     const { id, gifts } = punchCard.value ?? {};
     const giftId = gifts?.[0]?.giftId;
     if (id === undefined || !giftId) return;
+    await renewSignIn(store);
     const gift = await addPrize(store, giftId);
     onAdded();
     await punchCardRuleService.redeemGift({ punchCardId: id });

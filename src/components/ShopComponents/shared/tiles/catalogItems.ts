@@ -8,6 +8,7 @@ import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import { computeTilePrices } from '@/domain/tiles/tilePrices';
 import { ProductSelection } from '@/domain/order/productSelection';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { reportOnce } from '@/domain/telemetry/reportOnce';
 import { clientLoggingService } from '@/services/clientLoggingService';
 import { useStore } from '@/store/core';
 import type { StoreGetters } from '@/store/core';
@@ -47,7 +48,11 @@ export function useCatalogItems({ productIds, tilePrice, unavailable }: CatalogI
     const catalog = getters.productCatalog;
     const missing = new Set<string>();
     const lists = catalog
-      ? idLists.value.map((ids) => findProducts(catalog, ids, (id) => missing.add(id)).filter(isOffered))
+      ? idLists.value.map((ids) =>
+          findProducts(catalog, ids, (id) => missing.add(id))
+            .filter(isOffered)
+            .filter(isWhole),
+        )
       : [];
     if (missing.size) reportMissing([...missing]);
     built = createTileItems(getters, lists, tilePrice);
@@ -120,6 +125,17 @@ function linesByProduct(selections: readonly ProductSelectionData[]): Map<string
     lines.set(productId, `${lines.get(productId) ?? ''} ${productSelectionId}*${quantity}`);
   }
   return lines;
+}
+
+/** A dish that staff have left half made can't be begun: it must not take the rest of the menu with it. */
+function isWhole(product: ProductNode): boolean {
+  try {
+    ProductSelection.createFromProduct(product);
+    return true;
+  } catch (failure) {
+    reportOnce(`The product ${product.id} can not be sold`, failure);
+    return false;
+  }
 }
 
 const reportMissing = (productIds: string[]): void =>

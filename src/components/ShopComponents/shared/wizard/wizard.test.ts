@@ -31,6 +31,12 @@ it.each([
   expect(stepAfterSize(stepsOf({ options: { configurationSteps } }), hasChoices)).toBe(step);
 });
 
+it('takes the steps of the category for an empty list, and asks for choices also where nobody has chosen steps', () => {
+  const options = { configurationSteps: [] };
+  expect(stepsOf({ options }, { configurationSteps: ['SIZE'] })).toEqual(['SIZE']);
+  expect([stepsOf({ options }), stepsOf({ options, groups: [breads as never] })]).toEqual([[], ['GROUPS_CONFIGS']]);
+});
+
 it('knows the neighbours of a step, and the way from one that the list lacks', () => {
   const steps = stepsOf({ options: {} }, { configurationSteps: ['SIZE', 'UNKNOWN', 'EXTRAS'] });
   expect([stepAfter(steps, 'SIZE'), stepAfter(steps, 'EXTRAS'), stepAfter(steps, 'DRINKS')]).toEqual([

@@ -12,7 +12,7 @@ export type WizardPlace = Record<'categoryId' | 'productId' | 'type', string>;
  * lists it, or if it has no steps.
  */
 export function findWizard(
-  product: Pick<ProductNode, 'id' | 'options'>,
+  product: Pick<ProductNode, 'id' | 'options'> & Partial<ProductNode>,
   categories: readonly Category[],
 ): WizardPlace | undefined {
   const category = categories.find(({ elements }) =>

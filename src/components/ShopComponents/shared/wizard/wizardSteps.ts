@@ -1,4 +1,5 @@
 import type { Category, ProductNode } from '@/domain/catalog/productCatalog';
+import { isMenu } from '@/domain/tiles/tileItems';
 import { CONFIGURATION_STATE_TYPE } from '@/services/utils/steps';
 
 export type WizardStep = keyof typeof CONFIGURATION_STATE_TYPE;
@@ -7,13 +8,21 @@ export type WizardStep = keyof typeof CONFIGURATION_STATE_TYPE;
 export const stepNamed = (text: string): WizardStep | undefined =>
   CONFIGURATION_STATE_TYPE[text.toUpperCase() as WizardStep];
 
-/** The steps in which a product is configured: its own, else those of its category. Without any, it has no wizard. */
-export function stepsOf(
-  { options }: Pick<ProductNode, 'options'>,
-  category?: Pick<Category, 'configurationSteps'>,
-): WizardStep[] {
+type Dish = Pick<ProductNode, 'options'> & Partial<Pick<ProductNode, 'configurations' | 'departmentId' | 'groups'>>;
+
+const everyStep = Object.values(CONFIGURATION_STATE_TYPE);
+
+/**
+ * The steps in which a product is configured: its own, else those of its category. Where editors have chosen none for
+ * either, what has choices is asked for them all the same: else nobody could buy it.
+ */
+export function stepsOf(product: Dish, category?: Pick<Category, 'configurationSteps'>): WizardStep[] {
+  const { configurations, groups, options } = product;
   const own = options?.configurationSteps;
-  return (Array.isArray(own) ? own : (category?.configurationSteps ?? [])).flatMap((name) => stepNamed(name) ?? []);
+  const lists = [Array.isArray(own) ? own : [], category?.configurationSteps ?? []];
+  const chosen = lists.find((list) => list.length)?.flatMap((name) => stepNamed(name) ?? []);
+  if (chosen?.length || !(groups?.length || configurations?.length)) return chosen ?? [];
+  return isMenu(product as ProductNode) ? everyStep : ['GROUPS_CONFIGS'];
 }
 
 /** Nothing after the last step. From a step that the list lacks, the way leads to its first. */

@@ -51,6 +51,7 @@ export function useConfirmation(): Confirmation {
   const acceptsPrivacyPolicy = ref(false);
   const canSend = computed(
     () =>
+      !campaign.isChecking.value &&
       (acceptsPrivacyPolicy.value || !getters.featureToggles['mustAcknowledgePrivacyPolicy']) &&
       getters.totalPriceWithReturnableItems > 0 &&
       getters.getUserConsent,

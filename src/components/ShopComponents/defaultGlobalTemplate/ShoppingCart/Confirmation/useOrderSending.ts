@@ -2,6 +2,7 @@ import { computed, ref } from 'vue';
 import type { Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import { delay } from '@/domain/values/values';
+import { currentRoute, goTo } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 import { startPayment } from '../../../shared/payment/startPayment';
 import { tellIfPaidBefore } from '../../../shared/payment/tellOfPayment';
@@ -25,7 +26,7 @@ export interface OrderSending {
 
 export function useOrderSending(employeeNumber: () => string | undefined): OrderSending {
   const store = useStore();
-  const { dispatch, getters, state } = store;
+  const { commit, dispatch, getters, state } = store;
   const { isSending, hasFailed, send } = useSending();
   const started = ref<'now' | 'atPickup'>();
   const isFormShown = ref(false);
@@ -48,11 +49,22 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
       await startPayment(store, { payHereIn: paymentFormId, appWindow: { followsLinks: true }, onSent, onFormShown });
     });
 
+  /** Who has gone away while the order was on its way must learn that the shop has it. The last step leads on itself. */
+  function showThanks(): void {
+    const steps = getters.checkoutSteps.map(({ name }) => name);
+    const isBefore = getters.getCurrentStep < steps.indexOf('stepFinishWrapper');
+    while (isBefore && getters.getCurrentStep < steps.indexOf('stepCompleted')) {
+      commit('CART_INCREASE_STEP', { currentStep: 'stepFinishWrapper' });
+    }
+    if (!currentRoute().path.startsWith('/checkout')) void goTo('/checkout/step/latest');
+  }
+
   const payAtPickup = () =>
     send(async () => {
       started.value = 'atPickup';
       const promoCode = employeeNumber();
       await dispatch('CART_SUBMIT_ORDER', { discount: promoCode ? { promoCode } : {} });
+      showThanks();
       const order = state.sentOrders.persistedData.last!;
       await keepNumber();
       tellIfPaidBefore(store, order);

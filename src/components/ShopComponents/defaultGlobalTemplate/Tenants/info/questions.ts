@@ -33,7 +33,7 @@ export const marvikQuestions: Questions = {
       question: 'Kan jeg ændre eller afbestille, når jeg har fået ordrebekræftelsen?',
       answer: [
         `Ja, indtil 6 dage før afhentningsdagen. Derefter betaler du hele beløbet, for der er ikke fortrydelsesret på mad. Kontakt butikken direkte. Du finder adresse og telefonnummer på [${marvik.domain}](${marvik.site}).`,
-        'Pakker vi maden i termo- eller varmekasser, betaler du 200 kr. i depositum pr. kasse, når du henter. Du får pengene igen, når du afleverer kasserne i kundeservice senest tre uger efter afhentningsdagen.',
+        'Pakker vi maden i termo- eller varmekasser, betaler du 200 kr. i depositum, som er regnet med i ordrens pris. Du får pengene igen, når du afleverer kasserne i kundeservice senest tre uger efter afhentningsdagen.',
       ],
     },
   ],

@@ -86,6 +86,15 @@ it('still wants the food at once after a payment that was given up', async () =>
   expect(again.page.get('select').element.value).toBe('ASAP');
 });
 
+it('chooses no time of the last order, which was for another day', async () => {
+  const { store, page, chosen } = await open('12:03');
+  const first = chosen();
+  page.unmount();
+  store.commit('CART_SET_PICKUP_DATA', { pickupDate: '2027-01-07', pickupTime: '18:00' });
+  const again = await showScreen(PickupStep, store, { props: { decreaseStep: vi.fn() } });
+  expect(again.page.get('select').element.value).toBe(first);
+});
+
 it.each([
   ['Vi maler.', 'Vi maler. Vælg venligst en anden restaurant.', 'Vi har lukket'],
   ['', 'Hvornår vil du have din mad?', 'Til betaling'],
