@@ -147,6 +147,18 @@ it('tells staff when an order has another price than its card was charged', asyn
     orderHistoryData: [{ orderChangedDescription: expect.stringMatching(/Ringede .*130,00/) }],
   });
   expect(await change(2)).toMatchObject({ aggregatePaymentStatus: 'paid' });
+
+  // Without other food: the order gets the prices of the day.
+  const { products } = (await ask('/product-catalog?tenantId=6')).body;
+  const dish = products.find(({ id }: { id: string }) => id === '201');
+  const priced = (price: number) => ask('/products/201', { method: 'PUT', headers, body: { ...dish, price } });
+  await priced(70);
+  const { aggregatePaymentStatus, orderHistoryData } = await change(2);
+  expect([aggregatePaymentStatus, orderHistoryData.at(-1).orderChangedDescription]).toEqual([
+    'paidOtherPrice',
+    expect.stringContaining('130,00'),
+  ]);
+  await priced(dish.price);
 });
 
 it('charges no card for food that was to be fetched yesterday', async () => {

@@ -64,14 +64,17 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     }
     if (old.shopId !== sender.staff?.id) throw new Refusal(403, 'OtherShop', 'The order is for another shop');
     if (isClosed(old)) throw friendlyRefusal(409, 'Ordren er slettet eller afvist og kan ikke ændres.');
-    const { orderChangedBy, orderChangedDescription: why, productSelections } = request.body;
-    const paid = storage.records('captures', sender.tenantId).get(old.id);
-    const isOtherFood = JSON.stringify(productSelections) !== JSON.stringify(old.productSelections);
-    // The counter settles the difference.
-    const orderChangedDescription = paid && isOtherFood ? `${why} (Kortbetaling: ${kroner(paid.amountCents)})` : why;
+    const { orderChangedBy, orderChangedDescription } = request.body;
     const change = { orderChangedAt: new Date().toISOString(), orderChangedBy, orderChangedDescription };
     const history = [...(old.orderHistoryData ?? []), change];
-    return answer(request, orders.write(request.body, sender, { ...old, orderHistoryData: history }));
+    const order = orders.write(request.body, sender, { ...old, orderHistoryData: history });
+    if (order.aggregatePaymentStatus === 'paidOtherPrice') {
+      // The counter settles the difference. Also without other food: the order has today's prices now.
+      const { amountCents = 0 } = storage.records('captures', sender.tenantId).get(old.id) ?? {};
+      change.orderChangedDescription = `${orderChangedDescription} (Kortbetaling: ${kroner(amountCents)})`;
+      storage.records('orders', sender.tenantId).patch(order.id, { orderHistoryData: history });
+    }
+    return answer(request, order);
   });
 
   api.get<Send & { Querystring: { deleted?: string } }>('/orders/:extId', (request) => {

@@ -13,6 +13,8 @@ export async function requestTokens({ authServer }: IdpService, form: Record<str
     method: 'POST',
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
     body: getQueryString(form),
+    // Orders wait for it.
+    signal: AbortSignal.timeout(20_000),
   });
   return JSON.parse(await answer.text()) as TokenAnswer;
 }

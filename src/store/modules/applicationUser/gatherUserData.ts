@@ -1,4 +1,5 @@
 import type { ActionContext } from '../../core';
+import { orderInHand } from '../../orderInHand';
 import * as types from '../../types';
 
 /** Reads the customer's membership, then chooses the marketing cards anew. */
@@ -22,7 +23,7 @@ async function readMembership({ commit, getters }: ActionContext, idToken: strin
   }
   commit(types.GATHER_USER_DATA, details);
   // Who has said for whom the order is knows better.
-  if (!getters.cartUserDataSubmitted) {
+  if (!getters.cartUserDataSubmitted && getters.getUserData.typedFor !== orderInHand(getters)) {
     commit(types.USER_DATA_SET, { email: details.email, name: details.fullName, tel: details.phone });
   }
   if (details.subscriptionDetails) commit(types.CUSTOMER_INITIALIZATION_REQUIRED, true);

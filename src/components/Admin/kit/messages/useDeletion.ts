@@ -1,6 +1,6 @@
 import { reactive } from 'vue';
 import { i18n } from '@/services/i18n';
-import { isGone } from './isGone';
+import { unlessGone } from './isGone';
 import { useAttempt } from './useAttempt';
 import { useConfirm } from './useConfirm';
 
@@ -17,10 +17,6 @@ export interface Deletion<Id> {
   /** Whether the record is being deleted now: its buttons wait. */
   isBusy: (id: Id) => boolean;
 }
-
-const unlessGone = (failure: unknown): void => {
-  if (!isGone(failure)) throw failure;
-};
 
 /** Everything that is stored is deleted through this question. */
 export function useDeletion<Id extends string | number>(): Deletion<Id> {

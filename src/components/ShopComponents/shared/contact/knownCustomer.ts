@@ -15,7 +15,3 @@ export function danishPhone({ phone = '' }: PersonData): string | undefined {
 /** Whoever has signed in need not type the address again. */
 export const signedInEmail = ({ featureToggles, userIdpToken, userLoggedIn }: StoreGetters): string | undefined =>
   featureToggles['copyLoginEmailToCartUserData'] && userLoggedIn ? readIdToken(userIdpToken).email : undefined;
-
-/** The customer's next order: it follows the last one, and another person's is another. */
-export const orderInHand = ({ lastOrderNumber, personData }: StoreGetters): string =>
-  [lastOrderNumber, personData?.email].join();

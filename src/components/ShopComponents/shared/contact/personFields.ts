@@ -3,7 +3,8 @@ import { i18n } from '@/services/i18n';
 import { createValidationRules } from '@/services/utils/formRules';
 import type { FormRule } from '@/services/utils/formRules';
 import type { StoreGetters } from '@/store/core';
-import { danishPhone, fullName, orderInHand } from './knownCustomer';
+import { orderInHand } from '@/store/orderInHand';
+import { danishPhone, fullName } from './knownCustomer';
 import type { ContactFields } from './useContactForm';
 
 type PersonField = 'name' | 'email' | 'emailNewsletter' | 'tel';

@@ -4,9 +4,9 @@ import type { FieldMask } from '@/components/ui/fieldRule';
 import { validateForm } from '@/services/utils/formRules';
 import type { FormRule } from '@/services/utils/formRules';
 import { useStore } from '@/store/core';
+import { orderInHand } from '@/store/orderInHand';
 import { useSending } from '../payment/useSending';
 import type { Sending } from '../payment/useSending';
-import { orderInHand } from './knownCustomer';
 import { syncNewsletter } from './syncNewsletter';
 
 /** One question, in the brand's words, with the answer that is known already. */

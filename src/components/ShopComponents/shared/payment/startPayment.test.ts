@@ -125,3 +125,37 @@ it('pays inside the page where the provider can', async () => {
   await flushPromises();
   expect(address()).toBe('/payment/accept?paymentid=P&orderId=E%261');
 });
+
+const idToken = (lifeMs: number) => `x.${btoa(JSON.stringify({ exp: Math.floor((Date.now() + lifeMs) / 1000) }))}.x`;
+it.each([
+  ['renews a sign-in that has run out before the order is priced', '(Membership, Premium)', true, 1],
+  ['sends no member’s order without one', '(Membership, Premium)', false, 0],
+  ['sends an order that costs the same without one', '(Voucher, A, a, A)', false, 1],
+] as const)('%s', async (_, tag, isProviderThere, orders) => {
+  const fresh = idToken(3_600_000);
+  const payment = { redirectUrl: 'https://pay.example/1' };
+  const data = startupData();
+  data.serverData.idpService = { provider: 'QuorvelIdp', clientId: 'shop', authUrl: '', authServer: '/token' };
+  const { store, sent } = await openStore(
+    {
+      'POST /api/orders': { extId: '1', orderNumber: 'A 1', payment },
+      'POST /token': () => {
+        if (!isProviderThere) throw new TypeError('Failed to fetch');
+        return { id_token: fresh, refresh_token: 'next' };
+      },
+    },
+    data,
+  );
+  store.commit('ADD_TO_CART', { productSelection: choose('burger') });
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('Odense'));
+  store.commit('SET_USER_IDP_TOKEN', idToken(-1000));
+  store.commit('SET_USER_REFRESH_TOKEN', 'first');
+  store.commit('SET_CART_ORDER_TAGS', [tag]);
+  void startPayment(store).catch(() => undefined);
+  await flushPromises();
+  await vi.dynamicImportSettled();
+  await flushPromises();
+  const requests = sent.filter(({ line }) => line === 'POST /api/orders');
+  expect(requests).toHaveLength(orders);
+  if (isProviderThere) expect(requests[0]!.headers['Authorization2']).toBe(fresh);
+});

@@ -100,7 +100,11 @@ async function sendOrShowBasket(store: Store, request: Partial<PaymentInitReques
 const paymentReturns = ['/payment/accept', '/payment/cancel'] as const;
 
 async function sendOrder(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderSendResult> {
-  await renewSignIn(store);
+  await renewSignIn(store).catch((failure: unknown) => {
+    const { applicationUserLoggedIn, cartOrderTags } = store.getters;
+    // Only a member's price depends on it: others may order while the identity provider is away.
+    if (!applicationUserLoggedIn || cartOrderTags?.some((tag) => tag.startsWith('(Membership,'))) throw failure;
+  });
   const [urlAccept, urlCancel] = paymentReturns.map((path) => ownAddress() + path) as [string, string];
   return store.dispatch('CART_INITIALIZE_PAYMENT', { urlAccept, urlCancel, ...request });
 }
