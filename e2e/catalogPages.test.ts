@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
-import { button, openMenu } from './roads';
+import { button, openMenu, pressAndRead } from './roads';
 import { openOffice, paint } from './staff';
 
 const { open, mayFail } = useApplication();
@@ -48,8 +48,7 @@ it('builds a kiosk page of sections and blocks, and removes only the section tha
   await button(page.getByRole('dialog'), 'Slet').click();
   await button(page, 'Omdøb Ny-underkategori').click();
   await page.getByRole('textbox', { name: 'Underkategori' }).fill('Klassikere');
-  await button(page, 'Gem ændringer').click();
-  await page.getByText('Siden er gemt.').waitFor();
+  await pressAndRead(button(page, 'Gem ændringer'), 'Siden er gemt.');
 
   const { elements } = await storedPage(page, 100, 105);
   expect(elements.filter(({ objType }) => objType === 'SectionHeaderElement').map(({ name }) => name)).toEqual([
@@ -99,8 +98,7 @@ it('makes a new page to be edited, and one copy however often the button is pres
   await page.getByRole('heading', { name: 'Dessert-copy' }).waitFor();
   await button(page, 'Ny side').click();
   await page.getByRole('heading', { name: 'NEW CATALOG' }).waitFor();
-  await button(page, 'Gem ændringer').click();
-  await page.getByText('Siden er gemt.').waitFor();
+  await pressAndRead(button(page, 'Gem ændringer'), 'Siden er gemt.');
   expect(await pages.getByRole('link', { name: /copy|NEW/ }).allInnerTexts()).toEqual(['Dessert-copy', 'NEW CATALOG']);
   await page.close();
 }, 120_000);

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { addDish, button, chooseShop, goToBasket, tellWho } from './roads';
+import { addDish, button, chooseShop, goToBasket, pressAndRead, tellWho } from './roads';
 import { openOffice } from './staff';
 
 const { open, mayFail } = useApplication();
@@ -28,8 +28,7 @@ it('lets two people change one shop at once, and its customers meet what both ha
   const hours = await openOffice(open, 'timePicker', harbour);
   await time(hours, 'Lukker').fill('13.30');
   expect(await seriousFindings(hours)).toEqual([]);
-  await button(hours, 'Gem').click();
-  await hours.getByText('Åbningstiderne er gemt.').waitFor();
+  await pressAndRead(button(hours, 'Gem'), 'Åbningstiderne er gemt.');
   await hours.close();
 
   await record.getByLabel('Ikke midlertidigt lukket').click();
@@ -73,8 +72,7 @@ it('saves no opening hours that could not be read, from the server or from what 
   await button(page, 'Gem').click();
   await page.getByText('Skriv tiden som 09:00').waitFor();
   await time(page, 'Åbner').fill('9.30');
-  await button(page, 'Gem').click();
-  await page.getByText('Åbningstiderne er gemt.').waitFor();
+  await pressAndRead(button(page, 'Gem'), 'Åbningstiderne er gemt.');
   await page.reload();
   expect(await time(page, 'Åbner').inputValue()).toBe('09:30');
   mayFail(/500|errorObject/);

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
-import { button, startOrder } from './roads';
+import { button, pressAndRead, startOrder } from './roads';
 import { openOffice, paint } from './staff';
 
 const { open, mayFail } = useApplication();
@@ -31,8 +31,7 @@ it('shows customers the price and the picture that staff have given a dish', asy
   await button(dialog, 'OK').click();
   await dialog.waitFor({ state: 'detached' });
   expect(await office.getByLabel('Pris', { exact: true }).inputValue(), 'what was typed before').toBe('31,5');
-  await button(office, 'Gem ændringer').click();
-  await office.getByText('Varen er gemt.').waitFor();
+  await pressAndRead(button(office, 'Gem ændringer'), 'Varen er gemt.');
 
   const phone = await open('/open/6/browser');
   await startOrder(phone, 'Appelsinvand');

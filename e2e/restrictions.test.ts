@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { addDays } from '../src/domain/time/calendar';
 import { seriousFindings, useApplication } from './application';
-import { accept, button, chooseShop, giveEmail, goToBasket, isOrdered, pay, sendOrder, startOrder } from './roads';
+import { accept, addDish, button, giveEmail, goToBasket, isOrdered, pay, sendOrder, startOrder } from './roads';
 import { takeAway } from './roads';
 import { openOffice } from './staff';
 
@@ -41,11 +41,12 @@ it('stops a dish over the end of a month on the chosen days alone', async () => 
   await office.close();
 
   const phone = await open('/open/6/browser');
-  await button(phone, 'Bestil uden login').click();
-  await chooseShop(phone, 'Aarhus C');
-  await button(phone, 'Tilføj Softice').first().waitFor();
-  await button(phone, 'Tilføj Brownie').first().waitFor({ state: 'detached' });
-  expect(await button(phone, 'Tilføj Softice').count()).toBeGreaterThan(0);
+  await startOrder(phone, 'Softice');
+  await addDish(phone, 'Brownie');
+  await goToBasket(phone);
+  await button(phone, 'Næste').click();
+  await giveEmail(phone);
+  await phone.getByText(/^\s*Brownie kan ikke bestilles her i dag/).waitFor();
   await phone.close();
 });
 

@@ -55,6 +55,14 @@ export async function reloadAt(shown: Locator): Promise<void> {
   await shown.waitFor();
 }
 
+/** Some news stand for four seconds only: whoever begins to wait for them after the press may come too late. */
+export async function pressAndRead(pressed: Locator, news: string): Promise<void> {
+  const text = pressed.page().getByText(news).first();
+  // The same may stand there from the time before.
+  await text.waitFor({ state: 'detached' });
+  await Promise.all([text.waitFor(), pressed.click()]);
+}
+
 /** On the payment page; the button takes the customer back to the shop. */
 export async function pay(page: Page, how: 'Betal' | 'Afbryd' | 'Prøv et afvist kort'): Promise<void> {
   await page.getByRole('heading', { name: 'Betaling' }).waitFor();

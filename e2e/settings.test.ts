@@ -4,7 +4,7 @@ import type { ServerData } from '@/domain/records/serverData';
 import type { Shop } from '@/domain/records/shop';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { seriousFindings, useApplication } from './application';
-import { button, reloadAt } from './roads';
+import { button, pressAndRead, reloadAt } from './roads';
 import { openOffice } from './staff';
 
 const { ask, open, mayFail } = useApplication();
@@ -66,8 +66,7 @@ it('corrects a text, takes a function away and closes the site: customers meet i
   await page.getByLabel('Søg i teksterne').fill('uden login');
   await page.getByLabel('Dansk: Bestil uden login').fill('Bestil mad nu');
   expect(await seriousFindings(page)).toEqual([]);
-  await button(page, 'Gem tekster').click();
-  await page.getByText('Ændringen er gemt.').waitFor();
+  await pressAndRead(button(page, 'Gem tekster'), 'Ændringen er gemt.');
   const phone = await open('/open/6/browser');
   await button(phone, 'Bestil mad nu').waitFor();
 
@@ -113,8 +112,7 @@ it('begins a language, and offers it to customers before every text is translate
   await button(page, 'Deutsch de').click();
   await page.getByLabel('Search the texts').fill('choose the restaurant');
   await page.getByLabel('Deutsch: Choose the restaurant').first().fill('Restaurant wählen');
-  await button(page, 'Save texts').click();
-  await page.getByText('The change is saved.').first().waitFor();
+  await pressAndRead(button(page, 'Save texts'), 'The change is saved.');
 
   const shop = await open('/open/1/browser', desk);
   await shop.getByRole('combobox').selectOption('Deutsch');

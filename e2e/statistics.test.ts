@@ -7,7 +7,7 @@ import { seed } from '../server/seed';
 import type { SeedOrder } from '../server/seed/collections';
 import { uid } from '../server/seed/dish';
 import { seriousFindings, useApplication } from './application';
-import { button } from './roads';
+import { button, pressAndRead } from './roads';
 import { signIn } from './staff';
 
 const roast = 'Flæskesteg med det hele';
@@ -111,8 +111,7 @@ it('takes over the till’s price once it is approved, and shows the old state w
     .filter({ hasNot: page.getByText('0', { exact: true }) });
   const [, , name = '', , , , price] = await row.first().locator('td').allInnerTexts();
   await row.first().click();
-  await button(page, 'Approve').click();
-  await page.getByText('Successfully updated').waitFor();
+  await pressAndRead(button(page, 'Approve'), 'Successfully updated');
   await soon(() => priceOf(name)).toBe(Number(price));
 
   await page.route('**/api/synchronisation/*', (route) => route.fulfill({ status: 500, json: {} }));
