@@ -10,6 +10,8 @@ import { createServer, listen } from '../server/app';
 import type { ServerOptions } from '../server/app';
 
 const phone = { width: 390, height: 844 };
+/** Vuetify moves a field's label a frame later; left within that frame, the page has no label and no scale for it. */
+const labelOfNoPage = 'translate(0px, 0px) scale(NaN)';
 const args = ['gpu', 'quic', 'background-networking', 'component-update', 'sync'].map((what) => `--disable-${what}`);
 
 /** The server may have data and settings of its own; `settings` may be changed while it runs. */
@@ -65,7 +67,8 @@ export function useApplication(options: ServerOptions = {}) {
       await page.clock.install({ time: noon - Math.max(0, ahead) });
       page.on('pageerror', (error) => problems.push(error.message));
       page.on('console', (message) => {
-        if (['error', 'warning'].includes(message.type())) problems.push(message.text());
+        const isProblem = ['error', 'warning'].includes(message.type()) && !message.text().includes(labelOfNoPage);
+        if (isProblem) problems.push(message.text());
       });
       letRequestsFinish(page);
       await page.goto(origin + path);
