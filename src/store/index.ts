@@ -67,8 +67,12 @@ const persistedPaths = [
   'person.persistedData',
 ];
 /** Of an order that staff edit or take down. It belongs to its tab: two of them in one record would become a mixture. */
-const editFields = ['orderEditMode', 'orderEditType', 'orderEditOriginalOrder', 'editModeData'];
-const formFields = ['orderForm', 'orderFormKey'];
+const fieldsOfTab = [
+  ...['orderEditMode', 'orderEditType', 'orderEditOriginalOrder', 'editModeData'].map(
+    (field) => `cart.persistedData.${field}`,
+  ),
+  ...['orderForm', 'orderFormKey'].map((field) => `admin.persistedData.${field}`),
+];
 /** One customer, one basket, one sign-in, however many tabs. */
 const sharedPaths = [
   'cart.persistedData.newCartData',
@@ -116,17 +120,17 @@ export async function buildStore(data: StartupData): Promise<Store> {
             paths: [...persistedPaths, ...tenant.persistedDataPaths, 'localization.persistedData'],
             shared: [...sharedPaths, ...tenant.persistedDataPaths],
             // The notice goes by itself, but its timer ends with the page.
-            neverSaved: ['refundPassword', 'indicateAddToBasket', ...editFields, ...formFields],
+            neverSaved: [
+              'orderControlPanel.orderControlPanel.refundPassword',
+              'mainTid100.persistedData.indicateAddToBasket',
+              ...fieldsOfTab,
+            ],
             fits: usableFields,
             lastMutation: 'RESET_STORE_FOR_NEW_CUSTOMER',
           }),
           persistence({
             key: `orderUnderEdit${appconfig.tenantId}`,
-            paths: [
-              ...editFields.map((field) => `cart.persistedData.${field}`),
-              'userData.editModeData',
-              ...formFields.map((field) => `admin.persistedData.${field}`),
-            ],
+            paths: [...fieldsOfTab, 'userData.editModeData'],
             storage: sessionStorage,
           }),
         ]

@@ -11,12 +11,13 @@ import { ADD_CATALOG, ADD_LOCALE, REMOVE_USER_DATA, UPDATE_ORDER_CONTROL_PANEL_D
 
 const paths = ['userData.tempData', 'localization.persistedData', 'orderControlPanel'];
 const shared = ['userData.tempData', 'orderControlPanel.orderControlPanel.tenantSelected'];
+const neverSaved = ['orderControlPanel.orderControlPanel.refundPassword'];
 const fits = { visibleColumns: (column: unknown) => typeof column === 'string' };
 const open = (storage: Storage = localStorage, modules: object = { userData, localization, orderControlPanel }) =>
   new Store({
     strict: true,
     modules: { ...modules },
-    plugins: [persistence({ key: 'key', paths, shared, neverSaved: ['refundPassword'], fits, storage })],
+    plugins: [persistence({ key: 'key', paths, shared, neverSaved, fits, storage })],
   });
 beforeEach(() => localStorage.clear());
 
@@ -110,9 +111,12 @@ it('keeps raw records raw, so that no commit walks through them', () => {
   expect([getters.catalogs, getters.tenantLocales].map(isReactive)).toEqual([false, true]);
 });
 
-it('never saves a secret, nor reads back one that an earlier version saved', () => {
-  open().commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { refundPassword: 'secret', orderSearch: '17' });
+it('never saves a secret, nor reads back one that an earlier version saved; a text of the same name stays', () => {
+  const { commit } = open();
+  commit(ADD_CATALOG, ['da', { refundPassword: 'Refusionskode' }]);
+  commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { refundPassword: 'secret', orderSearch: '17' });
   expect(localStorage.getItem('key')).not.toContain('secret');
+  expect(open().getters.specificCatalog('da')).toEqual({ refundPassword: 'Refusionskode' });
   localStorage.setItem('key', '{"orderControlPanel":{"orderControlPanel":{"refundPassword":"secret"}}}');
   expect(open().getters.orderControlPanelRefundPassword).toBe('');
 });

@@ -17,7 +17,7 @@ export interface PersistenceOptions {
   paths: readonly string[];
   /** What all tabs have in common, at or below those paths. In the rest each tab goes on with its own work. */
   shared?: readonly string[];
-  /** Fields that live in memory only, wherever they stand. */
+  /** Fields below those paths that live in memory only, such as "cart.persistedData.orderEditMode". */
   neverSaved?: readonly string[];
   /** Whether a saved value of this field can be used; for a list, each of its entries. What cannot is left out. */
   fits?: Readonly<Record<string, (value: unknown) => boolean>>;
@@ -31,8 +31,11 @@ export function persistence(options: PersistenceOptions): Plugin {
   return (store) => {
     // Asked for each time: the page gets another one when the browser begins to refuse.
     const place = () => options.storage ?? localStorage;
-    const withoutSecrets = (field: string, value: unknown) => (neverSaved.includes(field) ? undefined : value);
-    const textOf = (value: unknown): string => JSON.stringify(value, withoutSecrets) ?? 'null';
+    const savable = (path: string, value: unknown): unknown =>
+      neverSaved
+        .filter((field) => field.startsWith(`${path}.`))
+        .reduce((part, field) => without(part, field.slice(path.length + 1).split('.')), value);
+    const textOf = (path: string, value: unknown): string => JSON.stringify(savable(path, value)) ?? 'null';
     const isThere = (path: string) => moduleOf(path) in store.state;
 
     /** The record as last seen: its text, its values, and the text of each of its parts. */
@@ -48,7 +51,7 @@ export function persistence(options: PersistenceOptions): Plugin {
       record = text;
       saved = parsed(text);
       writer = Number(saved['version'] ?? 0);
-      parts = new Map(paths.filter((path) => path in saved).map((path) => [path, textOf(saved[path])]));
+      parts = new Map(paths.filter((path) => path in saved).map((path) => [path, textOf(path, saved[path])]));
     }
     const savedAt = (path: string): unknown => {
       const whole = paths.find((one) => `${path}.`.startsWith(`${one}.`))!;
@@ -59,12 +62,12 @@ export function persistence(options: PersistenceOptions): Plugin {
       store.patchState((state) => {
         for (const path of present) {
           const [name, inner] = splitModule(path);
-          write(state, path, merge(read(store.initialState(name), inner), savedAt(path), neverSaved, fits));
+          write(state, path, merge(read(store.initialState(name), inner), savable(path, savedAt(path)), fits));
         }
       });
       const modules = present.map(moduleOf);
       for (const path of paths) {
-        if (modules.includes(moduleOf(path))) known.set(path, textOf(read(store.state, path)));
+        if (modules.includes(moduleOf(path))) known.set(path, textOf(path, read(store.state, path)));
       }
     }
     see(place().getItem(key));
@@ -83,7 +86,9 @@ export function persistence(options: PersistenceOptions): Plugin {
       return !life.signal.aborted;
     }
     const takeShared = () =>
-      take(shared.filter((path) => isThere(path) && textOf(savedAt(path)) !== textOf(read(store.state, path))));
+      take(
+        shared.filter((path) => isThere(path) && textOf(path, savedAt(path)) !== textOf(path, read(store.state, path))),
+      );
     const follow = () => void (lookAgain() && takeShared());
     addEventListener('storage', (event) => event.key === key && follow(), life);
     // The browser's "back" may show the page as it was left, with a basket that has been paid since.
@@ -93,7 +98,7 @@ export function persistence(options: PersistenceOptions): Plugin {
       if (type === lastMutation) return life.abort();
       const changes = paths
         .filter((path) => modules.includes(moduleOf(path)))
-        .map((path) => ({ path, before: known.get(path)!, now: textOf(read(state, path)) }))
+        .map((path) => ({ path, before: known.get(path)!, now: textOf(path, read(state, path)) }))
         .filter(({ before, now }) => before !== now);
       if (!changes.length) return;
       const hasNews = lookAgain();
@@ -106,7 +111,7 @@ export function persistence(options: PersistenceOptions): Plugin {
           saved[path] = JSON.parse(now);
         } else {
           saved[path] = rebase(JSON.parse(before), JSON.parse(now), saved[path], read(state, path));
-          parts.set(path, textOf(saved[path]));
+          parts.set(path, textOf(path, saved[path]));
         }
       }
       writer = version;
@@ -132,6 +137,13 @@ const moduleOf = (path: string): string => splitModule(path)[0];
 const read = (from: unknown, path: string): unknown =>
   path ? path.split('.').reduce<unknown>((node, part) => (node as Tree | undefined)?.[part], from) : from;
 
+/** A copy that lacks the field at the end of these names, if it has it. */
+function without(value: unknown, [field = '', ...inner]: readonly string[]): unknown {
+  if (!isRecord(value) || !(field in value)) return value;
+  const { [field]: left, ...others } = value;
+  return inner.length ? { ...others, [field]: without(left, inner) } : others;
+}
+
 /** A record that cannot be read counts as none. */
 function parsed(text: string | null): Tree {
   try {
@@ -155,12 +167,7 @@ const unsafe = ['__proto__', 'constructor', 'prototype'];
  * What starts as nothing or as a raw record is replaced whole by its mutations; it comes back raw, else every later
  * mutation would walk through all of it.
  */
-function merge(
-  initial: unknown,
-  saved: unknown,
-  skipped: readonly string[],
-  fits: NonNullable<PersistenceOptions['fits']>,
-): unknown {
+function merge(initial: unknown, saved: unknown, fits: NonNullable<PersistenceOptions['fits']>): unknown {
   if (saved === undefined) return initial;
   // What starts as false may be none of something.
   if (!isObject(saved))
@@ -169,11 +176,11 @@ function merge(
   if (!isRecord(initial) || !isRecord(saved)) return Array.isArray(initial) === Array.isArray(saved) ? saved : initial;
   const merged: Tree = { ...toRaw(initial) };
   for (const [field, value] of Object.entries(saved)) {
-    if (unsafe.includes(field) || skipped.includes(field)) continue;
+    if (unsafe.includes(field)) continue;
     const isUsable = fits[field] ?? (() => true);
     const usable = Array.isArray(value) ? value.filter(isUsable) : value;
     if (!Array.isArray(value) && !isUsable(value)) continue;
-    merged[field] = field in initial ? merge(initial[field], usable, skipped, fits) : usable;
+    merged[field] = field in initial ? merge(initial[field], usable, fits) : usable;
   }
   return merged;
 }
