@@ -28,6 +28,10 @@ it('makes an account, changes it and deletes it, and tells each failure as one',
   await button(page, 'Næste').click();
   await identify(page);
 
+  await button(page, 'Jonas').waitFor();
+  // Who is signed in gets no log-in page.
+  await page.goto(new URL('/check-email', page.url()).href);
+  await page.waitForURL((url) => url.pathname === '/');
   await button(page, 'Jonas').click();
   await page.getByText(email).click();
   await page.getByLabel('Navn').fill('Jonas Emil');
@@ -40,6 +44,7 @@ it('makes an account, changes it and deletes it, and tells each failure as one',
 
   const deleteAccount = async () => {
     await button(page, 'Slet konto').click();
+    await page.getByRole('dialog').getByText(email).waitFor();
     await button(page.getByRole('dialog'), 'Ja').click();
   };
   await refuse(page, 'auth0-management', deleteAccount, 'Din konto er ikke slettet');

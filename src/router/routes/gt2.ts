@@ -22,10 +22,10 @@ const recomputeCatalog: Guard = async () => (await getStore()).commit(RECOMPUTE_
 const finishSignIn: Guard = async (to) => {
   if (!to.query['code'] || !(await hasPendingOrder())) return true;
   const store = await getStore();
-  const { personData, serverData } = store.getters;
+  const { serverData, signUpData } = store.getters;
   const { handleIdpCallback } = await import('@/services/identity');
   // Without a router: the guard after this one decides where the customer goes.
-  if (serverData.idpService) await handleIdpCallback(to, store, serverData.idpService, personData, undefined);
+  if (serverData.idpService) await handleIdpCallback(to, store, serverData.idpService, signUpData, undefined);
   return true;
 };
 

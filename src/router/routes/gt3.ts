@@ -41,11 +41,11 @@ const homeGuard: Guard = async (to) => {
 /** A customer may come back from signing in while an order is pending: the answer in the address must not be lost. */
 async function finishSignIn(to: Parameters<Guard>[0]): Promise<void> {
   const store = await getStore();
-  const { serverData, personData } = store.getters;
+  const { serverData, signUpData } = store.getters;
   if (!serverData.idpService) return;
   const ignore = () => undefined;
   // Without a router, since this guard itself decides where the customer goes.
-  await handleIdpCallback(to, store, serverData.idpService, personData, undefined, ignore, ignore);
+  await handleIdpCallback(to, store, serverData.idpService, signUpData, undefined, ignore, ignore);
 }
 
 export const gt3Routes: RouteRecordRaw[] = [

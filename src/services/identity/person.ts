@@ -25,6 +25,9 @@ export async function synchronisePerson(
   const { sub, email } = readIdToken(idToken);
   if (!sub) throw new Error('Sub is not in correct format!');
   const personId = getPersonIdFromSub(sub, provider);
+  // The provider knows the address best: there customers may mend the one that they have typed here.
+  const person = newPerson({ ...entered, email: email || entered?.email }, personId);
+  await store.dispatch('PERSON_DATA_SET', person);
   const { data } = await personService.getPersonData(appconfig.tenantId, personId, idToken);
   const found = data.person?.data?.data;
   if (found?.id) {
@@ -32,12 +35,6 @@ export async function synchronisePerson(
     return;
   }
   logAuthEvent('Vorlen- creating person inside person service', 'PersonService');
-  const person = newPerson(entered ?? {}, personId);
-  // The provider lets customers mend the address that they have typed here.
-  if (email && person.email && email !== person.email) {
-    person.email = email;
-    store.commit('PERSON_DATA_SET', { ...store.getters.personData, email });
-  }
   await personService.createPerson(appconfig.tenantId, person, idToken);
 }
 

@@ -27,7 +27,12 @@ export interface SubscriptionChoice {
 }
 
 export interface PersonState {
-  persistedData: { personData?: PersonData };
+  persistedData: {
+    /** Who is signed in. */
+    personData?: PersonData;
+    /** What was typed on the way to an account or a log-in: nobody's data until the sign-in has succeeded. */
+    signUpData?: PersonData;
+  };
 }
 
 /** A person as the person service or the identity provider answers it: field names differ. */
@@ -96,6 +101,7 @@ declare module '../core' {
     isUserDataSubFlow: boolean;
     feedbackLeft: boolean;
     personData: PersonData | undefined;
+    signUpData: PersonData | undefined;
     getUserData: UserContactData;
     getUserDataIsPersisted: boolean;
     /** The whole record; `shopView` makes the texts that screens show. */
@@ -122,7 +128,9 @@ declare module '../core' {
     [types.SHOW_FEEDBACK_SUB_FLOW]: boolean;
     [types.SHOW_USER_DATA_SUB_FLOW]: boolean;
     [types.FEEDBACK_LEFT]: boolean;
+    /** Ends the sign-up, if there was one. */
     [types.PERSON_DATA_SET]: PersonData;
+    [types.SIGN_UP_DATA_SET]: PersonData;
     [types.PERSON_DATA_CLEAR]: void;
     [types.USER_DATA_SET]: UserContactData;
     [types.REMOVE_USER_DATA]: void;
@@ -144,6 +152,7 @@ declare module '../core' {
     [types.SET_USER_REFRESH_TOKEN]: (payload: { router?: SignInRouter }) => void;
     [types.PERSON_DATA_UPDATE]: (fields: PersonData) => null | void;
     [types.PERSON_DATA_SET]: (answer: PersonAnswer) => void;
+    [types.SIGN_UP_DATA_SET]: (answers: PersonAnswer) => void;
     [types.PERSON_DATA_CLEAR]: () => void;
     [types.USER_DATA_SET]: (fields: UserContactData) => void;
     [types.REMOVE_USER_DATA]: () => void;

@@ -4,13 +4,17 @@ import type { PersonAnswer, PersonState } from '../contracts/customer';
 import { defineModule } from '../core';
 import * as types from '../types';
 
-/** The customer's record at the person service. */
+/** The customer's record at the person service, and that of whoever is about to become one. */
 export const person = defineModule<PersonState>({
   state: () => ({ persistedData: {} }),
-  getters: { personData: ({ persistedData }) => persistedData.personData },
+  getters: {
+    personData: ({ persistedData }) => persistedData.personData,
+    signUpData: ({ persistedData }) => persistedData.signUpData,
+  },
   mutations: {
-    [types.PERSON_DATA_SET]: ({ persistedData }, data) => void (persistedData.personData = { ...data }),
-    [types.PERSON_DATA_CLEAR]: ({ persistedData }) => void (persistedData.personData = undefined),
+    [types.PERSON_DATA_SET]: (state, data) => void (state.persistedData = { personData: { ...data } }),
+    [types.SIGN_UP_DATA_SET]: ({ persistedData }, data) => void (persistedData.signUpData = { ...data }),
+    [types.PERSON_DATA_CLEAR]: (state) => void (state.persistedData = {}),
   },
   actions: {
     async [types.PERSON_DATA_UPDATE]({ commit, getters }, fields) {
@@ -31,6 +35,8 @@ export const person = defineModule<PersonState>({
     },
     [types.PERSON_DATA_SET]: ({ commit, getters }, answer) =>
       commit(types.PERSON_DATA_SET, personOf(answer, getters.personData)),
+    [types.SIGN_UP_DATA_SET]: ({ commit, getters }, answers) =>
+      commit(types.SIGN_UP_DATA_SET, personOf(answers, getters.signUpData)),
     [types.PERSON_DATA_CLEAR]: ({ commit }) => commit(types.PERSON_DATA_CLEAR),
   },
 });

@@ -53,9 +53,10 @@ describe('log-in by e-mail', () => {
   it.each([
     ['new customers', found(false)],
     ['everybody while the person service is down', { person: { success: false } }],
-  ])('sends %s to the sign-up, with their address', async (_who, answer) => {
+  ])('sends %s to the sign-up, with an address that is nobody’s yet', async (_who, answer) => {
     const { store, address } = await submit('Ny@example.com', answer);
-    expect([address(), store.getters.personData?.email]).toEqual(['/sign-up', 'ny@example.com']);
+    const { personData, signUpData } = store.getters;
+    expect([address(), signUpData?.email, personData]).toEqual(['/sign-up', 'ny@example.com', undefined]);
   });
 
   it('tells members of the partner to order right away', async () => {

@@ -9,7 +9,7 @@ export async function completeSignIn(
   store: Store,
   { currentRoute, replace }: Pick<Router, 'currentRoute' | 'replace'>,
 ): Promise<void> {
-  const { applicationUserIdpToken, personData, serverData } = store.getters;
+  const { applicationUserIdpToken, serverData, signUpData } = store.getters;
   const route = currentRoute.value;
   // Most visitors have nothing to complete: they never load the code for it.
   if (!serverData.idpService || !(isSignInReturn(route) || applicationUserIdpToken)) return;
@@ -18,5 +18,5 @@ export async function completeSignIn(
   // meanwhile isn't called back.
   const goOn: Router['replace'] = async (to) =>
     currentRoute.value.fullPath === route.fullPath ? replace(to) : undefined;
-  await handleIdpCallback(route, store, serverData.idpService, personData, { push: goOn, replace: goOn });
+  await handleIdpCallback(route, store, serverData.idpService, signUpData, { push: goOn, replace: goOn });
 }

@@ -1,5 +1,5 @@
-import { ref } from 'vue';
-import type { Ref } from 'vue';
+import { computed, ref } from 'vue';
+import type { ComputedRef, Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import { currentRoute, goTo, nameOf } from '@/platform/navigation';
 import { clientLoggingService } from '@/services/clientLoggingService';
@@ -12,6 +12,8 @@ import { useAttempts } from '../membership/useAttempts';
 import { useSignOut } from './useSignOut';
 
 export interface AccountDeletion {
+  /** The address of the account that goes. */
+  email: ComputedRef<string | undefined>;
   /** The customer is being asked. */
   isAsking: Ref<boolean>;
   /** Why the account is still there; empty before a try. */
@@ -25,6 +27,7 @@ export function useAccountDeletion(): AccountDeletion {
   const { signOut } = useSignOut();
   const { problem, attempt } = useAttempts();
   const isAsking = ref(false);
+  const email = computed(() => readIdToken(getters.applicationUserIdpToken).email || getters.personData?.email);
 
   /** Nobody waits for the log, and the client reports its failures. */
   function log(message: string, eventCategory: string, data: Record<string, unknown>): void {
@@ -34,9 +37,8 @@ export function useAccountDeletion(): AccountDeletion {
 
   /** In doubt there is one: only who surely has no account is signed out without deleting it. */
   async function personExists(): Promise<boolean> {
-    const email = readIdToken(getters.applicationUserIdpToken).email || getters.personData?.email;
-    if (!email) return true;
-    const { person } = (await personService.verifyPersonExistsByEmail(appconfig.tenantId, email)).data;
+    if (!email.value) return true;
+    const { person } = (await personService.verifyPersonExistsByEmail(appconfig.tenantId, email.value)).data;
     const isAnswered = person?.success === true;
     if (!isAnswered) void clientLoggingService.postErrorToServer({ msg: 'Person service not available.' });
     const exists = !isAnswered || person.data?.data?.personExists === true;
@@ -64,5 +66,5 @@ export function useAccountDeletion(): AccountDeletion {
       await goTo('/');
     }).finally(() => (isAsking.value = false));
 
-  return { isAsking, problem, deleteAccount };
+  return { email, isAsking, problem, deleteAccount };
 }

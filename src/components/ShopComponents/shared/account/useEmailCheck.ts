@@ -17,7 +17,7 @@ import { useIsLeft } from '../pages/useIsLeft';
 export interface EmailCheck {
   userEmailForm: { value: string; rules: FormRule[] };
   loginButtonDisabled: ComputedRef<boolean>;
-  /** A sign-in is on its way. */
+  /** A sign-in is on its way: the address can't be changed. */
   loading: Ref<boolean>;
   /** Why the last try came to nothing, for the customer; empty once they type or try again. */
   problem: Ref<string>;
@@ -43,44 +43,52 @@ export function useEmailCheck(): EmailCheck {
     () => !userEmailForm.value || userEmailForm.rules.some((rule) => rule(userEmailForm.value) !== true),
   );
 
-  /** Another address belongs to another person: nothing of the stored one is kept. */
-  const personWith = (email: string) =>
-    store.getters.personData?.email === email ? { ...store.getters.personData, email } : { email };
-
-  async function lookUp(): Promise<NonNullable<PersonExistsAnswer['person']>['data']> {
-    const { data } = await personService.verifyPersonExistsByEmail(appconfig.tenantId, userEmailForm.value);
+  async function lookUp(email: string): Promise<NonNullable<PersonExistsAnswer['person']>['data']> {
+    const { data } = await personService.verifyPersonExistsByEmail(appconfig.tenantId, email);
     if (data.person?.success === true) return data.person.data;
     void clientLoggingService.postErrorToServer({ msg: 'Person service not available.' });
     return undefined;
   }
-  const userExists = async () => Boolean((await lookUp())?.data?.personExists);
-  const isDevazuzezuUser = async () => Boolean((await lookUp())?.devazuZezuData?.devazuZezuEmailExists);
 
-  async function submitEmail(): Promise<void> {
-    if (loginButtonDisabled.value || loading.value || !appconfig.tenantConfig.externalIdp) return;
-    await whileBusy(async () => {
-      await store.dispatch('PERSON_DATA_SET', personWith(userEmailForm.value));
-      const isKnown = await userExists();
-      const isPartners = await isDevazuzezuUser();
+  const submitEmail = () =>
+    whileBusy(async (email) => {
+      if (!appconfig.tenantConfig.externalIdp) return;
+      const isKnown = Boolean((await lookUp(email))?.data?.personExists);
+      const isPartners = Boolean((await lookUp(email))?.devazuZezuData?.devazuZezuEmailExists);
       if (isLeft()) return;
       if (isPartners) isMemberDialogOpen.value = true;
-      else if (isKnown) await leaveForProvider(true);
-      else await goTo('/sign-up');
+      else if (isKnown) await leaveForProvider(email, true);
+      else {
+        await beginSignUp(email);
+        await goTo('/sign-up');
+      }
     });
+
+  const redirectToIdp = (userExists = false) => whileBusy((email) => leaveForProvider(email, userExists));
+
+  /** Another address belongs to another person: nothing is kept of what was typed for the one before. */
+  function beginSignUp(email: string): Promise<void> {
+    const { signUpData } = store.getters;
+    return store.dispatch('SIGN_UP_DATA_SET', signUpData?.email === email.toLowerCase() ? signUpData : { email });
   }
 
-  async function redirectToIdp(userExists = false): Promise<void> {
-    if (loginButtonDisabled.value || loading.value) return;
-    await whileBusy(() => leaveForProvider(userExists));
-  }
-
-  async function leaveForProvider(userExists: boolean): Promise<void> {
+  async function leaveForProvider(email: string, userExists: boolean): Promise<void> {
     const { serverData, isSubscribeFlow } = store.getters;
     if (!serverData.idpService) return;
+    await beginSignUp(email);
     const inApp = appconfig.mobile.isMobileApp();
     const returnTo = ownAddress() + (isSubscribeFlow ? '/initialize-subscription' : '/');
     const { loginWithIdp } = await import('@/services/identity');
-    await loginWithIdp(null, serverData.idpService, inApp, ownAddress(), router, userEmailForm, userExists, returnTo);
+    await loginWithIdp(
+      null,
+      serverData.idpService,
+      inApp,
+      ownAddress(),
+      router,
+      { value: email },
+      userExists,
+      returnTo,
+    );
     if (!inApp) await pageIsLeft();
   }
 
@@ -89,11 +97,13 @@ export function useEmailCheck(): EmailCheck {
     () => (problem.value = ''),
   );
 
-  async function whileBusy(task: () => Promise<void>): Promise<void> {
+  /** The address as it is at the press: the field is locked until the task has ended. */
+  async function whileBusy(task: (email: string) => Promise<void>): Promise<void> {
+    if (loginButtonDisabled.value || loading.value) return;
     loading.value = true;
     problem.value = '';
     try {
-      await task();
+      await task(userEmailForm.value);
     } catch (failure) {
       problem.value = danishOr(
         'Vi kan ikke logge dig ind lige nu. Prøv igen.',

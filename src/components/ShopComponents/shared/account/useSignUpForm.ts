@@ -11,6 +11,7 @@ import type { Attempts } from '../membership/useAttempts';
 import { pageIsLeft } from '../pages/leavePage';
 import { birthDateOf, isBirthDate } from './birthDate';
 import type { BirthDate } from './birthDate';
+import { useGuestsOnly } from './useGuestsOnly';
 
 interface SignUpFields {
   firstName: string;
@@ -41,8 +42,9 @@ export function useSignUpForm(): SignUpForm {
   const { commit, dispatch, getters } = store;
   const router = useRouter();
   const { isBusy, problem, attempt } = useAttempts();
+  useGuestsOnly();
 
-  const { personData: person = {} } = getters;
+  const { signUpData: person = {} } = getters;
   const fields = reactive<SignUpFields>({
     firstName: person.firstName ?? '',
     lastName: person.lastName ?? '',
@@ -64,7 +66,7 @@ export function useSignUpForm(): SignUpForm {
   const keep = () => {
     const { firstName, lastName, phoneNumber, countryCode, birthDate, emailNewsletter } = fields;
     const date = isBirthDate(birthDate) ? birthDate : {};
-    return dispatch('PERSON_DATA_SET', { firstName, lastName, phoneNumber, countryCode, emailNewsletter, ...date });
+    return dispatch('SIGN_UP_DATA_SET', { firstName, lastName, phoneNumber, countryCode, emailNewsletter, ...date });
   };
 
   const submit = () =>
@@ -75,7 +77,7 @@ export function useSignUpForm(): SignUpForm {
       await keep();
       const joins = featureToggles['enableSubscription'] && subscription.type && isSubscribeFlow;
       const returnTo = ownAddress() + (joins ? '/initialize-subscription' : '/');
-      const email = { value: getters.personData?.email ?? '' };
+      const email = { value: getters.signUpData?.email ?? '' };
       const inApp = appconfig.mobile.isMobileApp();
       const { loginWithIdp } = await import('@/services/identity');
       await loginWithIdp(null, serverData.idpService, inApp, ownAddress(), router, email, false, returnTo);
