@@ -106,9 +106,9 @@ describe('buttons', () => {
   const namesOf = (dialog: ReturnType<typeof open>) => dialog.findAll('.modal-button').map((button) => button.text());
 
   it('draws the second of two as the main one, and none of three', () => {
-    const two = open({ buttons: { ok: () => {}, cancel: () => {} } });
-    expect(two.get('.secondary').text()).toBe('ok');
-    expect(two.get('.primary').text()).toBe('cancel');
+    const two = open({ buttons: { Fortryd: () => {}, Slet: () => {} } });
+    expect(two.get('.secondary').text()).toBe('Fortryd');
+    expect(two.get('.primary').text()).toBe('Slet');
     expect(
       open({ buttons: { a: () => {}, b: () => {}, c: () => {} } })
         .find('.primary')
@@ -124,22 +124,19 @@ describe('buttons', () => {
     expect(press).not.toHaveBeenCalled();
   });
 
-  it('translates known names for tenant 100 and shows the others as they are', () => {
+  it('translates known names and shows the others as they are', () => {
     i18n.setCatalog('da', {
       common: { ok: 'Ok', yes: 'Ja tak' },
-      utilityComponents: { modalComponent: { update: 'Opdater', switchCase: { copy: 'Kopiér', next: 'Næste' } } },
+      utilityComponents: { modalComponent: { update: 'Opdater' } },
     });
     const buttons = { ok: () => {}, Ja: () => {}, 'Luk besked': () => {}, gem: () => {} };
-    expect(namesOf(open({ buttons, copyConfirm: true, nextConfirm: true }))).toEqual(Object.keys(buttons));
+    const disabled = (dialog: ReturnType<typeof open>) =>
+      dialog.findAll('.modal-button').map((button) => 'disabled' in button.attributes());
+    const dialog = open({ buttons });
+    expect(namesOf(dialog)).toEqual(['Ok', 'Ja tak', 'Luk besked', 'Opdater']);
+    expect(disabled(dialog)).toEqual([false, false, false, false]);
     setTenant(100);
-    const dialog = open({ buttons, copyConfirm: true, nextConfirm: true });
-    expect(namesOf(dialog)).toEqual(['Kopiér', 'Ja tak', 'Luk besked', 'Opdater']);
-    expect(dialog.findAll('.modal-button').map((button) => 'disabled' in button.attributes())).toEqual([
-      false,
-      false,
-      false,
-      true, // nothing chosen yet
-    ]);
+    expect(disabled(open({ buttons }))).toEqual([false, false, false, true]); // nothing chosen yet
   });
 });
 

@@ -10,7 +10,9 @@ const shops = [shopRecord('1303', { tenantId: 3 }), shopRecord('1306', { tenantI
 const question = () => document.querySelector('[role=dialog]')?.textContent;
 
 async function openKiosk() {
-  const { store } = await openStore({ 'GET /api/shops': shops, 'HEAD /': {} }, startupData());
+  const texts = { utilityComponents: { modalComponent: { cancel: 'Annuller' } } };
+  const answers = { 'GET /api/shops': shops, 'GET /api/localization/da': texts, 'HEAD /': {} };
+  const { store } = await openStore(answers, startupData());
   const screen = await showScreen(GlobalTemplateRoot, store, { at: '/category/2' });
   return { store, ...screen };
 }
@@ -35,7 +37,7 @@ it('empties the basket of a customer who has left, not that of one who comes bac
   await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   await vi.advanceTimersByTimeAsync(62_000);
   expect(question()).toContain('Vil du afbryde din bestilling?');
-  await press('cancel');
+  await press('Annuller');
   await vi.advanceTimersByTimeAsync(59_000);
   expect([question(), store.getters.selections.length]).toEqual([undefined, 1]);
 

@@ -21,6 +21,10 @@ const answers = {
   'GET /api/shops': shops,
   'GET /api/norvane-api-provider/': 'token',
   'GET /v2/stores': stores,
+  'GET /api/localization/da': {
+    common: { ok: 'Ok' },
+    utilityComponents: { modalComponent: { cancel: 'Annuller' } },
+  },
 };
 
 beforeEach(() => {
@@ -95,7 +99,7 @@ it.each([
   const push = vi.spyOn(router, 'push');
   await press('Viby');
   expect(document.body.textContent).toContain('Nogle produkter kan blive fjernet');
-  await press(answer === 'Ok' ? 'ok' : 'cancel');
+  await press(answer);
   await flushPromises();
   expect(store.getters.globalSelectedShop?.id).toBe(shopId);
   expect(store.getters.cartProducts.map(({ productId }) => productId)).toEqual(basket);

@@ -60,7 +60,7 @@ it('confirms the only delivery method, and then skips its page', async () => {
   const { store, press, address } = await open();
   await press('Vesterbro');
   expect(document.body.textContent).toContain('Denne restaurant tilbyder kun \nAfhent i restaurant');
-  await press('Annuller');
+  document.querySelector<HTMLElement>('[role=dialog] .close-button')!.click();
   expect([store.getters.globalSelectedShop, address()]).toEqual([null, '/shop-selection']);
   await press('Vesterbro');
   await press('Næste');

@@ -62,7 +62,7 @@ export function useKioskShop(rules: ShopSearchRules): KioskShop {
       const { id, shopName, foreignShopId } = shop;
       // The answer tells all that it was given, on a screen that everybody sees.
       const problem = appconfig.setShopNumberInInitialUrl({ id, shopName, foreignShopId });
-      if (problem) return ask({ text: problem, confirmOnly: true });
+      if (problem) return ask({ text: problem, ok: 'understood', cancel: null });
       // Another shop begins the checkout anew, which the customer's data must outlast.
       await Promise.all([dispatch('setGlobalSelectedShop', shop), storeKioskCustomer(store)]);
       holdTaps(); // the next page has its choices where the shops were

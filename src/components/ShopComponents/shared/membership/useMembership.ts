@@ -93,7 +93,7 @@ export function useMembership(cardReturnsTo: string): Membership {
 
   async function switchPlan(
     target: string,
-    asked: { text: string; subscriptionDialogUpgrade?: true; subscriptionDialogDowngrade?: true },
+    asked: { text: string; ok: 'upgradePlan' | 'downgradePlan' },
   ): Promise<void> {
     if (!(await ask(asked))) return;
     await attempt(`${texts}.notSwitched`, async () => {
@@ -106,7 +106,7 @@ export function useMembership(cardReturnsTo: string): Membership {
         );
       while (!(await change())) {
         const text = i18n.t(`${texts}.switchingPlansFailed`);
-        if (!(await ask({ text, subscriptionDialogSwitchingPlansFailed: true }))) return;
+        if (!(await ask({ text, ok: 'tryAgain' }))) return;
       }
       await reload();
     });
@@ -115,13 +115,13 @@ export function useMembership(cardReturnsTo: string): Membership {
     const target = view.value?.upgradesTo;
     if (!target) return;
     const text = `${i18n.t(`${texts}.planUpgrade`)} ${target}`;
-    await switchPlan(target, { text, subscriptionDialogUpgrade: true });
+    await switchPlan(target, { text, ok: 'upgradePlan' });
   }
   async function downgradePlan(): Promise<void> {
     const target = view.value?.downgradesTo;
     if (!target) return;
     const text = `${i18n.t(`${texts}.planDowngrade`)} ${target} ${i18n.t(`${texts}.planDowngradeSuffix`)}`;
-    await switchPlan(target, { text, subscriptionDialogDowngrade: true });
+    await switchPlan(target, { text, ok: 'downgradePlan' });
   }
 
   return { view, isBusy, problem, question, updateCard, resumeSubscription, upgradePlan, downgradePlan };

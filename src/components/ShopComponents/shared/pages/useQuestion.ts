@@ -1,10 +1,13 @@
 import { shallowRef } from 'vue';
 import type { ShallowRef } from 'vue';
-import type { ModalLabelFlags } from '@/components/UtilityComponents/modalLabels';
+import type { ButtonName } from '@/components/UtilityComponents/modalLabels';
 
-interface Question extends Omit<ModalLabelFlags, 'devazuzezuConfirm'> {
+interface Question {
   header?: string;
   text?: string;
+  /** What the buttons say. Without a `cancel` there is nothing to decide, and one button. */
+  ok?: ButtonName;
+  cancel?: ButtonName | null;
 }
 
 export interface OpenQuestion extends Question {

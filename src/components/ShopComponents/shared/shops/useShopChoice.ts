@@ -38,7 +38,8 @@ export function useShopChoice({ warning, singleMethodText, next, menu }: ShopCho
     }
     const [method, ...others] = shop.deliveryMethods ?? [];
     const isSingle = singleMethodText && method && !others.length;
-    if (isSingle && !(await ask({ header: shop.shopName, text: singleMethodText(method), nextConfirm: true }))) return;
+    if (isSingle && !(await ask({ header: shop.shopName, text: singleMethodText(method), ok: 'next', cancel: null })))
+      return;
     await store.dispatch('setGlobalSelectedShop', shop);
     if (!isSingle) return goTo(next());
     store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value: DeliveryMethod[method] });
