@@ -1,5 +1,6 @@
 /** Reads and writes the translation catalogs on the server, and switches the language. */
 import { appconfig } from '@/config/appconfig';
+import { isAdminRoute } from '@/platform/navigation';
 import type { Store } from '@/store/core';
 import type { HttpResponse } from './http';
 import { httpClient } from './httpClient';
@@ -106,10 +107,30 @@ export const localizationHelpers = Object.freeze({
     }
   },
 
+  /** Forgets a language on this device; whoever reads it goes on in the tenant's own. */
+  dropLanguage(code: string, { commit, getters }: Store): void {
+    const { locale } = appconfig.tenantConfig;
+    commit('REMOVE_LANGUAGE', code);
+    commit('REMOVE_CATALOG', code);
+    commit('REMOVE_LOCALE', code);
+    if (getters.lastLocale === code) commit('ADD_LAST_LOCALE', locale);
+    if (getters.lastLocaleAdmin === code) commit('ADD_LAST_LOCALE_ADMIN', locale);
+    if (i18n.locale.value === code) show(locale, getters.specificCatalog(locale) ?? i18n.getCatalog(locale));
+  },
+
+  /** For the menus of languages: since the texts were read, one may have been switched on or off. */
+  async renewLanguages(store: Store): Promise<void> {
+    const languages = await localizationService.getLocales();
+    const isOff = (code: string) => !languages.some((one) => one.languageCode === code && !one.isDisabled);
+    if (!languages.length || isOff(appconfig.tenantConfig.locale)) return;
+    store.getters.tenantLocales.filter(isOff).forEach((code) => localizationHelpers.dropLanguage(code, store));
+    localizationHelpers.addTenantLanguages(store, languages);
+  },
+
   /** Back office and shop each keep a language of their own. */
-  async restoreLastLocale(store: Store, routeName?: string | symbol | null): Promise<void> {
+  async restoreLastLocale(store: Store, routeName = ''): Promise<void> {
     const { lastLocaleAdmin, lastLocale, specificCatalog } = store.getters;
-    const code = String(routeName ?? '').includes('admin') ? lastLocaleAdmin : lastLocale;
+    const code = isAdminRoute(routeName) ? lastLocaleAdmin : lastLocale;
     if (!code) return;
     const cached = specificCatalog(code);
     show(code, cached && !isEmptyCatalog(cached) ? cached : i18n.getCatalog(code));

@@ -100,6 +100,30 @@ it('has no modules of its own for tenant 3', async () => {
   expect(getters.hasPendingOrder).toBeUndefined();
 });
 
+it('speaks the language that was chosen, also with texts read anew, until staff switch it off', async () => {
+  const english = { languageCode: 'en', language: 'English', isDisabled: false };
+  const answers: Record<string, unknown> = {
+    ...loads,
+    ...translations,
+    'GET /api/localization/en': { hello: 'Hello' },
+  };
+  answers['GET /api/localization/'] = [{ languageCode: 'da', language: 'Dansk', isDisabled: false }, english];
+  fakeServer(answers);
+  const open = async () => {
+    const store = await (await loadPage()).getStore();
+    return { store, ...(await import('@/services/i18n')), ...(await import('@/services/localization')) };
+  };
+  const first = await open();
+  await first.localizationHelpers.switchLocale('en', first.store);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2 * day });
+  const { i18n, localizationHelpers, store } = await open();
+  vi.useRealTimers();
+  expect(i18n.t('hello')).toBe('Hello');
+  english.isDisabled = true;
+  await localizationHelpers.renewLanguages(store);
+  expect([i18n.t('hello'), store.getters.languages]).toEqual(['Hej', { da: 'Dansk' }]);
+});
+
 it('shows the saved texts while they are young, and never an empty catalog', async () => {
   const answers: Record<string, unknown> = { ...loads, ...translations };
   const sent = fakeServer(answers);
@@ -119,4 +143,10 @@ it('shows the saved texts while they are young, and never an empty catalog', asy
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2 * day });
   expect(await reads()).toEqual([true, 'Hej']);
   vi.useRealTimers();
+
+  // The site was updated, and may ask for texts that it didn't have.
+  document.head.innerHTML = '<script type="module" src="/assets/next.js"></script>';
+  expect(await reads()).toEqual([true, 'Hej']);
+  expect(await reads()).toEqual([false, 'Hej']);
+  document.head.innerHTML = '';
 });

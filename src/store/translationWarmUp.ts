@@ -6,12 +6,15 @@ import { isEmptyCatalog, loadLocaleOnce, localizationHelpers, localizationServic
 import type { Store } from './core';
 import * as types from './types';
 
+/** The page's own script is named after all that it loads. */
+const ownBuild = (): string => document.querySelector<HTMLScriptElement>('script[type=module][src]')?.src ?? '';
+
 /** Shows the texts of the last visit while they are young; else reads them anew. */
 export async function warmUpTranslations(store: Store): Promise<void> {
+  if (!isCacheUsable(store)) await refresh(store);
   const { lastLocale, specificCatalog } = store.getters;
-  if (!isCacheUsable(store)) return refresh(store);
   // The tenant's own language stands in for what the chosen one lacks.
-  for (const code of [appconfig.tenantConfig.locale, lastLocale]) i18n.setCatalog(code, specificCatalog(code)!);
+  for (const code of [appconfig.tenantConfig.locale, lastLocale]) i18n.setCatalog(code, specificCatalog(code) ?? {});
   i18n.locale.value = lastLocale;
 }
 
@@ -20,25 +23,35 @@ function isCacheUsable({ getters }: Store): boolean {
   const limit =
     getters.tenantSettings?.timers?.clearLocalizationCacheAfterMs || timers?.clearLocalizationCacheAfterMs || 0;
   const age = appClock.realNowTimestamp() - Date.parse(getters.lastUpdate);
+  const isYoung = age < limit && getters.catalogBuild === ownBuild();
   const isCached = (code: string) => !isEmptyCatalog(getters.specificCatalog(code));
   // A load that failed has left an empty catalog: kept, it would hide every text for a day.
-  return age < limit && getters.tenantLocales.includes(locale) && isCached(locale) && isCached(getters.lastLocale);
+  return isYoung && getters.tenantLocales.includes(locale) && isCached(locale) && isCached(getters.lastLocale);
 }
 
+/** Shop and office each keep the language that was chosen there, as long as it is offered. */
 async function refresh(store: Store): Promise<void> {
-  const { commit } = store;
+  const { commit, getters } = store;
   const { locale } = appconfig.tenantConfig;
   await loadLocaleOnce();
   const languages = (await localizationService.getLocales()).filter(({ isDisabled }) => !isDisabled);
   const codes = languages.map(({ languageCode }) => languageCode);
+  // Without the server's answer, nobody knows better than before.
+  const isOffered = (code: string) => Boolean(code) && (codes.includes(code) || !codes.length);
+  const kept = [getters.lastLocale, getters.lastLocaleAdmin].map((code) => (isOffered(code) ? code : locale));
+  const others = [...new Set(kept)].filter((code) => code !== locale);
+  const catalogs = await Promise.all(others.map(localizationService.getLocalization));
   // As one change: the store walks over its whole state after each.
   store.patchState(() => {
+    if (languages.length) commit(types.CLEAR_LOCALIZATION_CACHE);
     commit(types.ADD_LOCALES, codes);
     commit(types.ADD_KEYS_TO_CATALOGS, codes);
-    commit(types.ADD_LAST_LOCALE, locale);
-    commit(types.ADD_LAST_LOCALE_ADMIN, locale);
+    commit(types.ADD_LAST_LOCALE, kept[0]!);
+    commit(types.ADD_LAST_LOCALE_ADMIN, kept[1]!);
     commit(types.ADD_LANGUAGES, languages);
     commit(types.SET_LAST_CATALOG_UPDATE_TIME, TimeBox.realNow().toISO().exec() ?? '');
+    commit(types.SET_CATALOG_BUILD, ownBuild());
+    others.forEach((code, index) => commit(types.ADD_CATALOG, localizationHelpers.localePair(code, catalogs[index]!)));
     // Last, since each of them saves all that is there: a hundred kilobytes once, not six times.
     commit(types.ADD_CATALOG, localizationHelpers.localePair(locale, i18n.getCatalog(locale)));
   });

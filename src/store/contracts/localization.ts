@@ -13,6 +13,8 @@ export interface LocalizationState {
     languages: Record<string, string>;
     /** ISO 8601 */
     lastUpdate: string;
+    /** The build of the site that read the texts: another one may ask for others. */
+    build: string;
   };
 }
 
@@ -29,6 +31,7 @@ declare module '../core' {
     languages: Record<string, string>;
     specificLanguage: (code: string) => string | undefined;
     lastUpdate: string;
+    catalogBuild: string;
   }
   interface StoreMutations {
     [types.ADD_LOCALE]: string;
@@ -45,5 +48,6 @@ declare module '../core' {
     [types.REMOVE_CATALOG]: string;
     [types.REMOVE_LANGUAGE]: string;
     [types.SET_LAST_CATALOG_UPDATE_TIME]: string;
+    [types.SET_CATALOG_BUILD]: string;
   }
 }

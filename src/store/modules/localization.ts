@@ -26,6 +26,7 @@ export const localization = defineModule<LocalizationState>({
       languages: {},
       // Long past: a first start finds the cache too old.
       lastUpdate: TimeBox.now().subtract({ years: 10 }).toISO().exec() ?? '',
+      build: '',
     },
   }),
   getters: {
@@ -43,6 +44,7 @@ export const localization = defineModule<LocalizationState>({
       (code) =>
         persistedData.languages[code],
     lastUpdate: ({ persistedData }) => persistedData.lastUpdate,
+    catalogBuild: ({ persistedData }) => persistedData.build,
   },
   mutations: {
     [types.ADD_LOCALE]: ({ persistedData }, code) => void persistedData.tenantLocales.push(code),
@@ -73,5 +75,6 @@ export const localization = defineModule<LocalizationState>({
     [types.ADD_LAST_LOCALE]: ({ persistedData }, code) => void (persistedData.lastLocaleUsed = code),
     [types.ADD_LAST_LOCALE_ADMIN]: ({ persistedData }, code) => void (persistedData.lastLocaleUsedAdmin = code),
     [types.SET_LAST_CATALOG_UPDATE_TIME]: ({ persistedData }, time) => void (persistedData.lastUpdate = time),
+    [types.SET_CATALOG_BUILD]: ({ persistedData }, build) => void (persistedData.build = build),
   },
 });

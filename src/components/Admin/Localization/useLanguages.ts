@@ -17,20 +17,11 @@ export interface Languages {
 export function useLanguages(): Languages {
   const store = useStore();
   const { locale } = appconfig.tenantConfig;
-  const { hasLocale, localePair, switchLocale } = localizationHelpers;
+  const { dropLanguage, hasLocale, localePair } = localizationHelpers;
   const isOffered = (code: string) => hasLocale(store.getters.tenantLocales, code);
 
   function show(code: string, catalog: LocalizationCatalog): void {
     if (isOffered(code)) store.commit('ADD_CATALOG', localePair(code, catalog));
-  }
-
-  async function takeAway(code: string): Promise<void> {
-    if (!isOffered(locale)) return;
-    store.commit('REMOVE_LANGUAGE', code);
-    store.commit('REMOVE_CATALOG', code);
-    store.commit('REMOVE_LOCALE', code);
-    if (store.getters.lastLocale === code) store.commit('ADD_LAST_LOCALE', locale);
-    if (store.getters.lastLocaleAdmin === code) await switchLocale(locale, store, true);
   }
 
   async function offer({ languageCode: code, language }: LocalizationRecord): Promise<void> {
@@ -46,7 +37,8 @@ export function useLanguages(): Languages {
     async toggle(language, isOn) {
       const { languageCode: code, language: name } = language;
       await localizationService.patchLocalization(code, name, !isOn);
-      await (isOn ? offer(language) : takeAway(code));
+      if (isOn) await offer(language);
+      else if (isOffered(locale)) dropLanguage(code, store);
     },
     async rename({ languageCode: code, language, isDisabled = false }) {
       await localizationService.patchLocalization(code, language, isDisabled);
