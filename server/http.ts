@@ -35,7 +35,10 @@ export function newFastify(): FastifyInstance {
   app.setErrorHandler((error: Refusal | FastifyError, request, reply) => {
     const { statusCode = 500, message } = error;
     if (error instanceof Refusal) {
-      return reply.code(statusCode).send({ errorCode: error.errorCode, message, ...error.details });
+      const { details, errorCode, friendlyMessage: texts } = error;
+      const isEnglish = request.headers['accept-language']?.startsWith('en');
+      const friendlyMessage = isEnglish ? texts?.en : texts?.da;
+      return reply.code(statusCode).send({ errorCode, message, friendlyMessage, ...details });
     }
     if (statusCode < 500) return reply.code(statusCode).send({ errorCode: error.code, message });
     if (/SQLITE_FULL|ENOSPC/.test(String(error.code))) {

@@ -9,14 +9,15 @@ export class Refusal extends Error {
     message: string,
     /** Further fields of the body. */
     readonly details: Record<string, unknown> = {},
+    /** What customers or staff read, by the language of their page. */
+    readonly friendlyMessage?: { da: string; en: string },
   ) {
     super(message);
   }
 }
 
-/** A refusal whose text the customer reads. */
-export const friendlyRefusal = (statusCode: number, friendlyMessage: string): Refusal =>
-  new Refusal(statusCode, undefined, friendlyMessage, { friendlyMessage });
+export const friendlyRefusal = (statusCode: number, da: string, en: string): Refusal =>
+  new Refusal(statusCode, undefined, en, {}, { da, en });
 
 /** Sends the back office to its sign-in page. */
 export const signInFirst = (): Refusal => new Refusal(401, undefined, 'Sign in first', { code: 401 });

@@ -124,7 +124,11 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
     if (!String(message ?? '').trim()) throw new Refusal(400, 'InvalidDataError', 'There is no message');
     // Staff see no messages about such orders.
     if (!isShop && (order.status === 'rejected' || order.deletedAt))
-      throw friendlyRefusal(409, 'Ordren er afvist eller slettet, og beskeden bliver ikke læst. Ring til butikken.');
+      throw friendlyRefusal(
+        409,
+        'Ordren er afvist eller slettet, og beskeden bliver ikke læst. Ring til butikken.',
+        'The order was rejected or deleted, and the message won’t be read. Call the shop.',
+      );
     const sent: OrderMessage = {
       sentBy: isShop ? 'manager' : 'customer',
       message: String(message).slice(0, 5000),

@@ -63,7 +63,12 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
       return answer(request, orders.write(request.body, sender, old));
     }
     if (old.shopId !== sender.staff?.id) throw new Refusal(403, 'OtherShop', 'The order is for another shop');
-    if (isClosed(old)) throw friendlyRefusal(409, 'Ordren er slettet eller afvist og kan ikke ændres.');
+    if (isClosed(old))
+      throw friendlyRefusal(
+        409,
+        'Ordren er slettet eller afvist og kan ikke ændres.',
+        'The order was deleted or rejected and can’t be changed.',
+      );
     const { orderChangedBy, orderChangedDescription } = request.body;
     const change = { orderChangedAt: new Date().toISOString(), orderChangedBy, orderChangedDescription };
     const history = [...(old.orderHistoryData ?? []), change];

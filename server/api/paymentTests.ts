@@ -53,9 +53,15 @@ export function servePaymentTests(
     const tenantId = developerOf(request);
     const { id } = found(orders.find(tenantId, request.params.extId));
     const capture = storage.records('captures', tenantId).get(id);
-    if (!capture) throw friendlyRefusal(404, 'Der er ikke trukket penge for ordren.');
+    if (!capture)
+      throw friendlyRefusal(404, 'Der er ikke trukket penge for ordren.', 'No money was taken for the order.');
     const left = capture.amountCents - capture.refundedCents;
-    if (!left) throw friendlyRefusal(409, 'Kunden har allerede fået pengene tilbage.');
+    if (!left)
+      throw friendlyRefusal(
+        409,
+        'Kunden har allerede fået pengene tilbage.',
+        'The customer has been paid back already.',
+      );
     till.refund(capture.transaction, left);
     return {};
   });

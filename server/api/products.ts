@@ -89,7 +89,12 @@ export function serveProducts(api: FastifyInstance, { storage }: Context): void 
     const products = productsOf(request);
     const { id } = found(products.get(request.params.id));
     const user = products.all().find((product) => partsOf(product).includes(id));
-    if (user) throw friendlyRefusal(409, `Varen kan vælges i “${user.name}”. Tag den ud af gruppen først.`);
+    if (user)
+      throw friendlyRefusal(
+        409,
+        `Varen kan vælges i “${user.name}”. Tag den ud af gruppen først.`,
+        `The product can be chosen in “${user.name}”. Take it out of the group first.`,
+      );
     return products.remove(id);
   });
 
@@ -138,7 +143,7 @@ function servePart<Part extends { id: string }>(
   function store(products: Products, product: ProductRecord, parts: Part[]): void {
     const fault = faultOf({ ...product, [name]: parts });
     // What is broken already is mended piece by piece.
-    if (fault && !faultOf(product)) throw friendlyRefusal(400, fault);
+    if (fault && !faultOf(product)) throw friendlyRefusal(400, ...fault);
     products.patch(product.id, { [name]: parts });
   }
 
@@ -174,23 +179,34 @@ function servePart<Part extends { id: string }>(
 }
 
 /** Why no customer could begin or complete the product. */
-function faultOf(product: ProductRecord): string | undefined {
+function faultOf(product: ProductRecord): [danish: string, english: string] | undefined {
   const { configurations = [], groups = [] } = product;
   const isTooNarrow = ({ options }: Pick<ProductGroupRecord, 'options'> | Pick<ProductConfiguration, 'options'>) =>
     Number(options?.maxQuantity) > 0 && Number(options?.minQuantity) > Number(options?.maxQuantity);
   const narrow = [...groups, ...configurations].find(isTooNarrow);
-  if (narrow) return `${narrow.name || 'Gruppen'} kræver flere valg, end der må vælges.`;
+  if (narrow) {
+    return [
+      `${narrow.name || 'Gruppen'} kræver flere valg, end der må vælges.`,
+      `${narrow.name || 'The group'} needs more choices than it allows.`,
+    ];
+  }
   if (configurations.some(({ options }) => options?.options && !Array.isArray(options.options))) {
-    return 'Mulighederne (options) skal være en liste.';
+    return ['Mulighederne (options) skal være en liste.', 'The options must be a list.'];
   }
   if (configurations.some(({ options }) => (options?.defaultSelected as unknown) === '')) {
-    return 'Skriv, hvad der er valgt på forhånd (defaultSelected).';
+    return [
+      'Skriv, hvad der er valgt på forhånd (defaultSelected).',
+      'Name what is chosen at first (defaultSelected).',
+    ];
   }
   try {
     createFromProduct(product);
     return undefined;
   } catch {
-    return 'En gruppe vises kun ved et valg, som varen ikke har, eller hvor intet er valgt på forhånd.';
+    return [
+      'En gruppe vises kun ved et valg, som varen ikke har, eller hvor intet er valgt på forhånd.',
+      'A group shows with a choice only that the product lacks, or of which nothing is chosen at first.',
+    ];
   }
 }
 
@@ -218,7 +234,11 @@ function groupOf(body: Doc, product: ProductRecord, products: Products): Omit<Pr
     return partsOf(found(products.get(id))).some((part) => isInside(part, new Set([...seen, id])));
   };
   if (subProductIds.some((id) => isInside(id, new Set()))) {
-    throw friendlyRefusal(400, 'En vare kan ikke være et valg i sig selv.');
+    throw friendlyRefusal(
+      400,
+      'En vare kan ikke være et valg i sig selv.',
+      'A product can’t be a choice within itself.',
+    );
   }
   return {
     name,

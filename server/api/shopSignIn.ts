@@ -34,7 +34,12 @@ export function serveShopSignIn(api: FastifyInstance, { storage, tokens, setting
     const shop = findShop(Number(tenantId), number);
     // One shop's number can be written in many ways.
     const attempt = `${shop ? `${shop.tenantId}_${shop.id}` : shopNumber} ${ip}`;
-    if (limit.isReached(attempt)) throw friendlyRefusal(429, 'Der er tastet forkert for mange gange. Vent et kvarter.');
+    if (limit.isReached(attempt))
+      throw friendlyRefusal(
+        429,
+        'Der er tastet forkert for mange gange. Vent et kvarter.',
+        'Too many wrong tries. Wait a quarter of an hour.',
+      );
     const hash = shop && storage.records('passwords', shop.tenantId).get(shop.id)?.hash;
     // An unknown shop takes as long as a wrong password.
     if (!isPassword(String(password), hash ?? nobody) || !shop || !hash) {

@@ -49,10 +49,19 @@ export function serveSupport(api: FastifyInstance, { storage, settings }: Contex
   type Refund = { Body: { txnId?: string; amountCents?: number }; Headers: { refundsecretcode?: string } };
   api.post<Refund>('/payment-api/refund', (request) => {
     const { id } = supportOf(request);
-    if (limit.isReached(id)) throw friendlyRefusal(429, 'Koden er tastet forkert for mange gange. Vent et kvarter.');
+    if (limit.isReached(id))
+      throw friendlyRefusal(
+        429,
+        'Koden er tastet forkert for mange gange. Vent et kvarter.',
+        'The code was wrong too many times. Wait a quarter of an hour.',
+      );
     if (!isEqual(request.headers.refundsecretcode ?? '', settings.refundCode)) {
       limit.count(id);
-      throw friendlyRefusal(403, 'Refusionskoden er forkert. Der er ikke sendt penge.');
+      throw friendlyRefusal(
+        403,
+        'Refusionskoden er forkert. Der er ikke sendt penge.',
+        'The refund code is wrong. No money was sent.',
+      );
     }
     till.refund(String(request.body.txnId ?? ''), Number(request.body.amountCents));
     return {};

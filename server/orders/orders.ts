@@ -82,12 +82,17 @@ export function createOrders({ storage, settings }: Context) {
     if (!shop.shopIsActive) throw new Refusal(400, 'OrderPickupTimeInvalidError', 'The shop takes no orders any more');
     for (const voucherId of content.redeemedVouchers ?? []) checkVoucher(storage, tenantId, voucherId, shop.id);
     if (giftsIn(storage, tenantId, content.productSelections, customer?.id).unearned) {
-      throw friendlyRefusal(400, 'Din gave er allerede brugt. Fjern den fra kurven for at bestille.');
+      throw friendlyRefusal(
+        400,
+        'Din gave er allerede brugt. Fjern den fra kurven for at bestille.',
+        'Your gift has been used already. Remove it from the basket to order.',
+      );
     }
     if (takesLostPrize(storage, tenantId, content.productSelections, customer?.id)) {
       throw friendlyRefusal(
         400,
         'Præmien i kurven er allerede brugt, eller en anden har vundet den. Fjern den for at bestille.',
+        'The prize in the basket has been used, or somebody else has won it. Remove it to order.',
       );
     }
     if (isCapacityReached(storage, domain, shop, content.pickupDate, content.productSelections)) {

@@ -72,7 +72,11 @@ export function createPayments({ storage }: Context, orders: Orders, till: Till)
       if (payment.state === 'paid') return payment;
       if (payment.isTest) return payments.put({ ...payment, state: 'paid', transaction: randomUUID() });
       if (payment.state === 'replaced' || !order) {
-        throw friendlyRefusal(409, 'Ordren er ændret. Gå tilbage til kurven for at betale.');
+        throw friendlyRefusal(
+          409,
+          'Ordren er ændret. Gå tilbage til kurven for at betale.',
+          'The order has changed. Go back to the basket to pay.',
+        );
       }
       return storage.together(() => {
         const transaction = randomUUID();
@@ -102,10 +106,12 @@ export function createPayments({ storage }: Context, orders: Orders, till: Till)
     /** Takes the money, or all that is left of it. That of an order is taken when it is paid. */
     captureTest(tenantId: number, transaction: string, amountCents?: number): void {
       const payment = payments.all().find((one) => one.tenantId === tenantId && one.transaction === transaction);
-      if (!transaction || !payment) throw friendlyRefusal(404, 'Der er ingen betaling med det nummer.');
+      if (!transaction || !payment)
+        throw friendlyRefusal(404, 'Der er ingen betaling med det nummer.', 'There is no payment with that number.');
       const captured = payment.capturedCents ?? payment.amountCents;
       const taken = amountCents ?? payment.amountCents - captured;
-      if (!taken || captured + taken > payment.amountCents) throw friendlyRefusal(409, 'Så meget er der ikke at hæve.');
+      if (!taken || captured + taken > payment.amountCents)
+        throw friendlyRefusal(409, 'Så meget er der ikke at hæve.', 'There is not that much left to take.');
       payments.patch(payment.id, { capturedCents: captured + taken });
     },
 

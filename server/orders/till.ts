@@ -112,7 +112,8 @@ export function createTill({ storage, settings }: Context) {
     /** Registers a payment by hand. What stands at the till already is not registered twice. */
     register(type: NorvaneOrderType, tenantId: number, paymentId: number): void {
       const capture = allTenants.includes(tenantId) ? capturesOf(tenantId).get(paymentId) : undefined;
-      if (!capture) throw friendlyRefusal(404, 'Der er ikke trukket penge for ordren.');
+      if (!capture)
+        throw friendlyRefusal(404, 'Der er ikke trukket penge for ordren.', 'No money was taken for the order.');
       const standing = registrationsOf(tenantId)
         .all()
         .map(read)
@@ -121,10 +122,18 @@ export function createTill({ storage, settings }: Context) {
       const taken = reverses[type];
       const back = Object.entries(reverses).find(([, registered]) => registered === type)?.[0] as NorvaneOrderType;
       if (taken && count(taken) <= count(type)) {
-        throw friendlyRefusal(409, 'Der er ingen registrering i kassen at føre tilbage.');
+        throw friendlyRefusal(
+          409,
+          'Der er ingen registrering i kassen at føre tilbage.',
+          'The till has no registration to reverse.',
+        );
       }
       if (!taken && count(type) > count(back))
-        throw friendlyRefusal(409, 'Betalingen er allerede registreret i kassen.');
+        throw friendlyRefusal(
+          409,
+          'Betalingen er allerede registreret i kassen.',
+          'The payment is registered at the till already.',
+        );
       registerPayment(type, capture);
     },
 
@@ -142,7 +151,12 @@ export function createTill({ storage, settings }: Context) {
           const { reverted } = snapshot as { reverted?: number };
           return type === 'refund' && reverted === registrationId && insertSuccessful !== false;
         });
-      if (isReverted) throw friendlyRefusal(409, 'Registreringen er allerede ført tilbage.');
+      if (isReverted)
+        throw friendlyRefusal(
+          409,
+          'Registreringen er allerede ført tilbage.',
+          'The registration has been reversed already.',
+        );
       send({ ...again, type: 'refund', snapshot: { reverted: registrationId } });
     },
 
@@ -151,12 +165,17 @@ export function createTill({ storage, settings }: Context) {
       const capture = allTenants
         .flatMap((tenantId) => capturesOf(tenantId).all())
         .find((one) => transaction && one.transaction === transaction);
-      if (!capture) throw friendlyRefusal(404, 'Der er ikke trukket penge for ordren.');
+      if (!capture)
+        throw friendlyRefusal(404, 'Der er ikke trukket penge for ordren.', 'No money was taken for the order.');
       if (!Number.isInteger(amountCents) || amountCents <= 0) {
         throw new Refusal(400, 'InvalidDataError', 'amountCents must be a whole amount above 0');
       }
       if (capture.refundedCents + amountCents > capture.amountCents) {
-        throw friendlyRefusal(409, 'Kunden har allerede fået pengene tilbage.');
+        throw friendlyRefusal(
+          409,
+          'Kunden har allerede fået pengene tilbage.',
+          'The customer has been paid back already.',
+        );
       }
       capturesOf(capture.tenantId).patch(capture.id, {
         refundedCents: capture.refundedCents + amountCents,

@@ -4,6 +4,7 @@ import { generateTraceId } from '@/domain/values/values';
 import { clientHeaders } from './clientHeaders';
 import { createHttpClient, HttpError } from './http';
 import type { Fetch } from './http';
+import { i18n } from './i18n';
 import { session } from './session';
 
 const { browserInfo, mobile, platform, tenantId } = appconfig;
@@ -21,7 +22,11 @@ export const httpClient = createHttpClient(
   300_000,
   {
     fetch: takeOrFetch,
-    onRequest: (config) => void (config.headers['X-Request-TraceId'] = generateTraceId('RT')),
+    onRequest({ headers }) {
+      headers['X-Request-TraceId'] = generateTraceId('RT');
+      // What the server says to people, it says in the language of the page.
+      headers['Accept-Language'] = i18n.locale.value;
+    },
     async onRefusal({ data }, { headers }, url) {
       const isExpired = (data as { code?: unknown } | undefined)?.code === 401;
       // The renewal itself sends these: it asks whether the token is still good, and signs staff in.
