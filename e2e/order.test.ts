@@ -31,7 +31,7 @@ it('goes on where the customer was after every reload, and keeps the basket unti
   expect(await time.inputValue()).toBe('18:30');
   await accept(page);
   expect(await seriousFindings(page)).toEqual([]);
-  await button(page, 'Læs Brixo Handelsbetingelser').click();
+  await button(page, 'Læs Brixos handelsbetingelser').click();
   await page.getByRole('heading', { name: 'Handelsbetingelser for Brixo' }).waitFor();
   expect(await seriousFindings(page)).toEqual([]);
   await button(page, 'Tilbage').click();

@@ -34,7 +34,7 @@ function objections(failure: unknown): string {
     .flatMap((field) => found[field] ?? [])
     .flatMap((text) => errorKeys[text] ?? [])
     .map((name) => i18n.t(`${texts}.errors.${name}`))
-    .join(', ');
+    .join(' ');
 }
 
 export interface FeedbackForm {
