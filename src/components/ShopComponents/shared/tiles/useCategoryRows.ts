@@ -1,5 +1,5 @@
-import { computed, nextTick, ref, useTemplateRef, watch } from 'vue';
-import type { ComputedRef } from 'vue';
+import { nextTick, onMounted, onUpdated, ref, useTemplateRef, watch } from 'vue';
+import type { Ref } from 'vue';
 import type { Category } from '@/domain/catalog/productCatalog';
 import { blockProductIds } from '@/domain/tiles/tileItems';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
@@ -28,10 +28,13 @@ export const rowsOf = ({ elements }: Pick<Category, 'elements'>): CategoryRow[] 
 export interface CategoryRows {
   itemsOf: (row: number) => CatalogTileItem[];
   /** The list goes on below, and nobody has scrolled yet. */
-  hasMoreBelow: ComputedRef<boolean>;
+  hasMoreBelow: Readonly<Ref<boolean>>;
   /** For the scrolling of the element with the template's reference "list". */
   followScroll: () => void;
 }
+
+/** Below the last dish, in pixels. */
+const emptyEnd = 80;
 
 /** The dishes of one category, in a list that scrolls. */
 export function useCategoryRows(
@@ -45,7 +48,14 @@ export function useCategoryRows(
     unavailable,
   });
   const list = useTemplateRef<HTMLElement>('list');
-  const isAtTop = ref(true);
+  const hasMoreBelow = ref(false);
+  // The last scrolling may be told when the list has gone.
+  function look(): void {
+    const { scrollTop = 0, scrollHeight = 0, clientHeight = 0 } = list.value ?? {};
+    hasMoreBelow.value = scrollTop < 10 && scrollHeight > clientHeight + emptyEnd;
+  }
+  onMounted(look);
+  onUpdated(look);
   watch(
     () => category()?.extId,
     () => list.value?.scrollTo?.({ top: 0, behavior: 'instant' }),
@@ -62,9 +72,8 @@ export function useCategoryRows(
   return {
     itemsOf: (row) =>
       (products.value[row] ?? []).filter(({ isProductEnabled }) => isProductEnabled).slice(0, rows()[row]?.columns),
-    hasMoreBelow: computed(() => isAtTop.value && rows().filter(({ columns }) => columns).length > 2),
-    // The last scrolling may be told when the list has gone.
-    followScroll: () => void (isAtTop.value = (list.value?.scrollTop ?? 0) < 10),
+    hasMoreBelow,
+    followScroll: look,
   };
 }
 
