@@ -16,7 +16,8 @@ export function useIngredientChoice(): void {
   const isHere = () => route.path.startsWith(ingredientsRoot.slice(0, -1));
   const choose = (ingredientId: number | undefined) => void dispatch('setSelectedIngredient', { ingredientId });
 
-  const first = selected() ?? inAddress();
+  // Phones begin with the list.
+  const first = innerWidth > 700 ? (selected() ?? inAddress()) : inAddress();
   if (first !== undefined && first === inAddress()) choose(first);
   // A new ingredient begins with its button.
   else void replaceWith(first === undefined ? ingredientsRoot : `${ingredientsRoot}${first}`);

@@ -5,6 +5,8 @@ import { goTo, replaceWith } from '@/platform/navigation';
 export interface MasterDetail {
   /** Of the record on the right. */
   readonly selectedId: string | null;
+  /** The address names a record, or is that of a new one. */
+  readonly isOpen: boolean;
   /** While a record is edited, the list is shut. */
   readonly isEditing: boolean;
   setEditing: (isEditing: boolean) => void;
@@ -41,8 +43,10 @@ export function useMasterDetail({
   const isHere = () => route.path.startsWith(root.replace(/\/$/, ''));
   const idInAddress = () => (route.params[param] as string | undefined) || null;
 
+  const isAtRoot = () => route.path.replace(/\/$/, '') === root.replace(/\/$/, '');
   const last = remembered();
-  if (!idInAddress() && last != null && last !== '' && route.path.replace(/\/$/, '') === root.replace(/\/$/, '')) {
+  // Phones begin with the list.
+  if (isAtRoot() && last != null && last !== '' && innerWidth > 700) {
     void replaceWith(addressOf(last));
   }
   watch(
@@ -58,6 +62,7 @@ export function useMasterDetail({
 
   return reactive({
     selectedId: computed(() => (remembered() == null ? null : String(remembered()))),
+    isOpen: computed(() => isHere() && !isAtRoot()),
     isEditing: computed(editing),
     setEditing: (isEditing: boolean) => void setEditing(isEditing),
     addressOf,
