@@ -2,7 +2,7 @@
 import type { FrameLocator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, kiosk, ordersAt } from './roads';
+import { button, changeDish, kiosk, ordersAt } from './roads';
 
 const { open, mayFail } = useApplication();
 
@@ -147,4 +147,73 @@ it('takes a new build and the news of its shop between two guests, never during 
     })
     .toBe(true);
   await page.unrouteAll({ behavior: 'ignoreErrors' });
+});
+
+const vesterbro = '100_11397';
+const close = (shop: FrameLocator | Page) => button(shop.getByRole('dialog') as unknown as Page, 'Luk').click();
+
+it('tells of an order that was charged after all, and lets what came since be paid', async () => {
+  const page = await open('/stand-in/kiosk/100', { width: 2272, height: 1076 });
+  const shop = page.frameLocator('#kiosk');
+  const add = (dish: string) => shop.getByRole('button', { name: dish }).click();
+  const dips = shop.getByRole('link', { name: 'Dip' });
+  await home(shop).click();
+  await dips.click();
+  await add('Chilidip');
+  await toPayment(shop).click();
+  await button(page, 'Afbryd på terminalen').and(page.locator(':enabled')).click();
+  await page.clock.runFor(second);
+  await close(shop);
+  await button(page, 'Betal').click();
+  await page.getByText('Betalt', { exact: true }).waitFor();
+  await dips.click();
+  await add('Urtecreme');
+  await toPayment(shop).click();
+  await shop.getByText(/Din ordre VO\d+ var allerede betalt.*ligger der stadig/).waitFor();
+  await close(shop);
+  await shop.locator('.basket-line', { hasText: 'Urtecreme' }).waitFor();
+  expect(await shop.locator('.basket-line').count()).toBe(1);
+
+  // Nothing is charged and no receipt printed for what is free: the number shows here.
+  await changeDish(page, vesterbro, 'Urtecreme', { price: 0 });
+  await toPayment(shop).click();
+  await shop.getByText('Husk dit nummer!').waitFor();
+  const number = await shop.getByText(/^VO\d+$/).innerText();
+  const orders = await ordersAt(page, vesterbro, 'kiosk@example.com');
+  expect(orders.slice(-2).map(({ orderNumber, totalAmountCents }) => [orderNumber, totalAmountCents])).toEqual([
+    [expect.any(String), 1200],
+    [number, 0],
+  ]);
+  mayFail(/Betalingen gik ikke igennem|409|OrderIsSent/);
+});
+
+it('marks a dish that is sold out, sells the rest, and asks over any message whether somebody is there', async () => {
+  const page = await open('/open/100/kiosk', kiosk);
+  await home(page).click();
+  await page.getByRole('link', { name: 'Dip' }).click();
+  await button(page, 'Chilidip').click();
+  await button(page, 'Sennepsmayonnaise').click();
+  await changeDish(page, vesterbro, 'Chilidip', { isActive: false });
+  await toPayment(page).click();
+  const message = page.getByText('Chilidip kan ikke længere købes');
+  await message.waitFor();
+
+  await page.clock.runFor(62 * second);
+  const question = page.getByRole('dialog', { name: 'Er du der stadig?' });
+  await question.waitFor();
+  const onTop = 'document.elementFromPoint(innerWidth / 2, innerHeight / 2).closest("[role=dialog]").innerText';
+  expect(await page.evaluate(onTop)).toContain('Er du der stadig?');
+  await page.mouse.move(900, 40);
+  await question.waitFor({ state: 'detached' });
+  await page.clock.runFor(40 * second);
+  await page.mouse.move(900, 50);
+  await page.clock.runFor(40 * second);
+  expect(await question.count()).toBe(0);
+
+  await close(page);
+  await page.locator('.sold-out', { hasText: 'Chilidip' }).getByText('Udsolgt').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+  await toPayment(page).click();
+  await page.getByText('Terminalen er klar til betaling').waitFor();
+  mayFail(/ProductIsInactive|400/);
 });

@@ -52,7 +52,7 @@ it('tells customers who want to pay at pickup that they have paid already', asyn
   await page.request.post(page.url(), { form: { answer: 'pay' }, maxRedirects: 0 });
   await page.goto(href);
   await payAtPickup(page);
-  await page.getByText('Din ordre var allerede betalt').waitFor();
+  await page.getByText('var allerede betalt').waitFor();
   mayFail(/409|OrderIsSent/);
 });
 

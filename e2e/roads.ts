@@ -110,16 +110,30 @@ export interface OrderAtShop {
   receiptLines: { name: string }[];
 }
 
-/** A customer's orders as the staff of the shop see them, the oldest first. A shop is its tenant's id, "_" and its number. */
-export async function ordersAt(page: Page, shop: string, email: string): Promise<OrderAtShop[]> {
+/** What the staff of a shop ask the server with. A shop is its tenant's id, "_" and its number. */
+async function staffAt(page: Page, shop: string): Promise<{ api: string; headers: Record<string, string> }> {
   const api = new URL('/api', page.url()).href;
   const headers = { 'x-tenant-id': shop.split('_')[0]! };
   const credentials = { strategy: 'local', shopNumber: shop, password: defaultSettings.demoPassword };
   const signIn = await page.request.post(`${api}/authentication`, { headers, data: credentials });
   const { accessToken } = (await signIn.json()) as { accessToken: string };
-  const answer = await page.request.get(`${api}/orders?$limit=500&$sort[id]=-1`, {
-    headers: { ...headers, authorization: accessToken },
-  });
+  return { api, headers: { ...headers, authorization: accessToken } };
+}
+
+/** Staff change a dish while customers have it in their baskets. */
+export async function changeDish(page: Page, shop: string, dish: string, change: object): Promise<void> {
+  const { api, headers } = await staffAt(page, shop);
+  const catalog = await page.request.get(`${api}/product-catalog`, { headers });
+  const { products } = (await catalog.json()) as { products: { id: string; name: string }[] };
+  const { id } = products.find(({ name }) => name === dish)!;
+  const answer = await page.request.put(`${api}/products/${id}`, { headers, data: change });
+  if (!answer.ok()) throw new Error(await answer.text());
+}
+
+/** A customer's orders as the staff of the shop see them, the oldest first. */
+export async function ordersAt(page: Page, shop: string, email: string): Promise<OrderAtShop[]> {
+  const { api, headers } = await staffAt(page, shop);
+  const answer = await page.request.get(`${api}/orders?$limit=500&$sort[id]=-1`, { headers });
   const { data } = (await answer.json()) as { data: OrderAtShop[] };
   return data.filter(({ customerDetails }) => customerDetails.email === email).reverse();
 }

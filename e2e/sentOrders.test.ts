@@ -19,14 +19,18 @@ import { applicationOn } from './screens';
 
 const { open, mayFail } = useApplication();
 
-/** The basket is sent, and the payment page shows. */
-async function toPayment(page: Page, email: string): Promise<void> {
+async function sendBasket(page: Page, email: string): Promise<void> {
   await goToBasket(page);
   await button(page, 'Næste').click();
   await giveEmail(page, email);
   await takeAway(page);
   await accept(page);
   await sendOrder(page);
+}
+
+/** The basket is sent, and the payment page shows. */
+async function toPayment(page: Page, email: string): Promise<void> {
+  await sendBasket(page, email);
   await button(page, 'Afbryd').waitFor();
 }
 
@@ -93,7 +97,7 @@ it('charges once who paid but never came back, and says what the shop makes', as
   await page.getByLabel('Hvornår').selectOption('18:00');
   await accept(page);
   await sendOrder(page);
-  await readMessage(page, 'Din ordre var allerede betalt');
+  await readMessage(page, 'var allerede betalt');
   expect(await receiptOf(page)).not.toContain('18:00');
   await button(page, 'Tilbage').click();
   expect(await basketAfter(page)).toContain('Filterkaffe');
@@ -130,10 +134,13 @@ it('shows the price that was paid, not the one that the page was loaded with', a
   });
   await page.reload();
   await startOrder(page, 'Softice');
-  await toPayment(page, 'price@example.com');
+  await sendBasket(page, 'price@example.com');
+  await readMessage(page, 'Ny pris: 15,-');
+  await sendOrder(page);
   await pay(page, 'Betal');
   await isOrdered(page);
   expect(await receiptOf(page)).toMatch(/Softice\s+15,-[^]*At betale\s+15,00/);
+  mayFail(/PriceHasChanged/);
 });
 
 it('leads nobody to the payment who has left the step, and changes that order next time', async () => {

@@ -22,7 +22,9 @@ interface Shop {
 }
 interface Sent {
   orderNumber: string;
-  payment: { paymentType?: string; redirectUrl: string };
+  payment: { redirectUrl: string };
+  /** Nothing is left to pay. */
+  settled?: string;
 }
 
 /** Chooses the same at every run. */
@@ -99,8 +101,7 @@ it('loses no dish, and orders none twice, whatever a customer does in two tabs',
       },
       { shopId, origin, time: dice(['18:00', '18:30', '19:00']) },
     );
-    if (answer?.payment.paymentType !== 'zeroPayment')
-      return void (answer && payments.push(answer.payment.redirectUrl));
+    if (!answer?.settled) return void (answer && payments.push(answer.payment.redirectUrl));
     await comeBack(page, `${origin}/payment/zero?orderNumber=${answer.orderNumber}`);
   }
 

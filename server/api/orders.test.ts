@@ -234,7 +234,10 @@ describe('refuses, with the code that the client knows,', () => {
   });
 });
 
-it('takes a voucher off the price, and uses it up with the first paid order', async () => {
+it('takes a voucher off the price, and uses it up with the first paid order that it makes cheaper', async () => {
+  const cola = [{ productSelectionId: 'a', productId: '301', quantity: 1 }];
+  const { body: atFullPrice } = await send({ redeemedVouchers: ['v1'], productSelections: cola });
+  await pay(atFullPrice.payment.redirectUrl);
   const { body: voucher } = await ask('/vouchers-verify?voucherCode=hej15&shopId=shop-1001');
   expect(voucher).toEqual({ voucherId: 'v1', tags: ['(Voucher, HEJ15, v1, Velkommen)'] });
   const { body: order } = await send({ redeemedVouchers: ['v1'] });

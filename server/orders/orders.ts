@@ -135,6 +135,12 @@ export function createOrders({ storage, settings }: Context) {
     if (shop && !inPreparation) check(payload, content, shop, sender);
 
     const price = domain.price(tenantId, shop, content);
+    const usedVouchers = content.redeemedVouchers?.filter((id) => {
+      const others = content.redeemedVouchers!.filter((other) => other !== id);
+      return (
+        domain.price(tenantId, shop, { ...content, redeemedVouchers: others }).totalAmountCents > price.totalAmountCents
+      );
+    });
     const wasFree = old?.aggregatePaymentStatus === 'paid' && !old.totalAmountCents;
     const paidCents =
       storage.records('captures', tenantId).get(old?.id ?? '')?.amountCents ?? (wasFree ? 0 : undefined);
@@ -142,6 +148,7 @@ export function createOrders({ storage, settings }: Context) {
       ...(old ?? { ...start(tenantId), ...(staff && { createdBy: 'shop' }) }),
       ...content,
       ...price,
+      usedVouchers,
       // The difference is settled at the counter.
       ...(paidCents !== undefined && {
         aggregatePaymentStatus: paidCents === price.totalAmountCents ? 'paid' : 'paidOtherPrice',

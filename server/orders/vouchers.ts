@@ -28,11 +28,11 @@ export function checkVoucher(storage: Storage, tenantId: number, voucherId: stri
   }
 }
 
-/** Only orders that were paid, or will be at pickup, use a voucher up. */
+/** Only orders that were paid, or will be at pickup, use a voucher up, and only if it has made them cheaper. */
 const usages = (storage: Storage, tenantId: number, voucherId: string): number =>
   storage
     .records('orders', tenantId)
     .all()
-    .filter(({ pendingAt, deletedAt, status, redeemedVouchers }) => {
-      return pendingAt && !deletedAt && status !== 'rejected' && redeemedVouchers?.includes(voucherId);
+    .filter(({ pendingAt, deletedAt, status, redeemedVouchers, usedVouchers = redeemedVouchers }) => {
+      return pendingAt && !deletedAt && status !== 'rejected' && usedVouchers?.includes(voucherId);
     }).length;

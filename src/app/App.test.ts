@@ -93,7 +93,7 @@ describe('the root', () => {
 });
 
 describe('an error that the user should know of', () => {
-  const error = { globalError: { errorObject: { errorCode: 'ProductIsInactive' } }, globalErrorMessage: 'Udsolgt' };
+  const error = { globalError: {}, globalErrorMessage: 'Udsolgt' };
 
   it.each([
     ['d-env', '.modal-mask'],
@@ -103,11 +103,17 @@ describe('an error that the user should know of', () => {
     await vi.waitFor(() => expect(page.find(selector).text()).toContain('Udsolgt'));
   });
 
-  it('goes with the next click, an inactive product to the basket', async () => {
-    const { router } = await show('/', {}, error);
-    document.body.click();
-    expect(dispatch).toHaveBeenCalledWith('CLEAR_GLOBAL_ERRORS');
-    await vi.waitFor(() => expect(router.currentRoute.value.path).toBe('/checkout'));
+  it('gives way to its button and to a tap beside it, and to nothing else', async () => {
+    const { page } = await show('/', { LOADED_ENVIRONMENT: 'q-env' }, error);
+    await vi.waitFor(() => expect(page.find('.error-bar').exists()).toBe(true));
+    const closings = () => dispatch.mock.calls.filter(([type]) => type === 'CLEAR_GLOBAL_ERRORS').length;
+    await page.find('.error-bar span').trigger('pointerdown');
+    await page.find('.error-bar span').trigger('click');
+    expect(closings()).toBe(0);
+    await page.find('main').trigger('pointerdown');
+    expect(closings()).toBe(1);
+    await page.find('.error-bar button').trigger('click');
+    expect(closings()).toBe(2);
   });
 
   it('stays hidden when it says so', async () => {

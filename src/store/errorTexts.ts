@@ -27,7 +27,6 @@ const errorCodeMessages: Readonly<Record<string, string>> = {
   OrderPickupDateInvalidError:
     'Du har valgt en ugyldig udleveringsdato, enten fordi den givne vare ikke sælges på den ønskede dag eller fordi bestillingsfristen ikke er overholdt.',
   ProductCannotBeHeatedError: 'This product cannot be heated!!!',
-  ProductIsInactive: 'kan ikke længere købes',
   OrderCapacityLimitReachedError:
     'Butikken har desværre ikke mulighed for at modtage din ordre grundet kapacitetsproblemer.',
   OrderAssortmentRuleBrokenError: 'Et eller flere af de valgte produkter føres desværre ikke i denne butik.',
@@ -49,7 +48,6 @@ const englishMessages: typeof errorCodeMessages = {
   OrderPickupTimeInvalidError: 'The restaurant takes no orders for that time',
   OrderEmptyError: 'There is nothing in your order',
   OrderPickupDateInvalidError: 'Something in your order can’t be had on that day, or it is too late to order it.',
-  ProductIsInactive: 'can no longer be bought',
   OrderCapacityLimitReachedError: 'The restaurant is too busy to take your order.',
   OrderAssortmentRuleBrokenError: 'Something in your order is not sold in this restaurant.',
   PrepaidPaymentsDisabledForShop: 'This restaurant does not take payment in advance.',

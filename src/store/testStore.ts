@@ -1,4 +1,5 @@
 /** The real store of a tenant, over a small catalog and a server that answers what the test says. */
+import { appconfig } from '@/config/appconfig';
 import type { ProductRecord } from '@/domain/records/catalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import type { Shop } from '@/domain/records/shop';
@@ -12,6 +13,7 @@ import type { Store } from './core';
 
 const product = (id: string, price: number, fields: Partial<ProductRecord> = {}): ProductRecord => ({
   id,
+  tenantId: appconfig.tenantId,
   name: id,
   price,
   unit: 'stk.',
@@ -58,7 +60,6 @@ export const sentOrder = (fields: Partial<SentOrder> = {}): SentOrder => ({
   extId: '1',
   orderNumber: 'A1',
   sentAt: new Date().toISOString(),
-  isSettled: false,
   productSelections: [],
   productIds: [],
   price: 0,
@@ -85,6 +86,8 @@ export async function openStore(
     'GET /api/localization/': [{ languageCode: 'da', language: 'Dansk' }],
     'GET /api/pickup-date-time-rules': { data: [] },
     'POST /api/clientlogging': {},
+    'GET /api/product-catalog': data.productCatalogData,
+    'GET /api/price-rules': { data: data.priceRules },
     ...answers,
   });
   const store = await buildStore(data);

@@ -43,6 +43,8 @@ export interface CartData {
   asapPickup?: boolean;
   tenantSpecificData?: Record<string, unknown>;
   vouchersRedeemed?: string[];
+  /** Names of dishes that had to leave the basket. It shows them until the customer puts them away. */
+  soldOut?: string[];
   cartOrderTags?: OrderTag[];
 }
 
@@ -96,6 +98,9 @@ export interface PaymentInitRequest {
   meta?: { devazuzezuOtp?: string | null; inPreparation?: boolean };
 }
 
+/** Where to pay, or why there is nothing to pay. */
+export type OrderAnswer = OrderSendResult & Pick<SentOrder, 'settled'>;
+
 /** The payment provider's return values, passed on unchanged, and how they are sent. */
 export interface PaymentSaveRequest {
   paymentData: { method?: 'get' | 'post'; [value: string]: unknown };
@@ -128,6 +133,7 @@ declare module '../core' {
     mustBeHeated: boolean;
     totalPrice: number;
     totalPriceWithReturnableItems: number;
+    soldOut: string[];
     hasHeatableProduct: boolean;
     hasHeatableProductInBasket: boolean;
     isAsapPickup: boolean | undefined;
@@ -190,6 +196,7 @@ declare module '../core' {
     [types.GATHER_EVALUATION_TAG_DATA]: CustomerEvaluationData;
     [types.STORE_TARGET_GROUP_DATA]: TargetGroup[];
     SET_CART_IDEMPOTENCY_KEY: string;
+    SET_SOLD_OUT: string[];
   }
   interface StoreActions {
     [types.ADD_PRODUCT_SELECTION_TO_CART]: (selection: ProductSelectionData | ProductSelectionData[]) => void;
@@ -211,9 +218,8 @@ declare module '../core' {
     [types.SET_CART_ORDER_TAGS]: (change: { orderTags: OrderTag[] }) => void;
     [types.ADD_VOUCHER_TO_ORDER]: (voucher: { voucherId: string; tags: OrderTag[] }) => void;
     [types.CLEAR_VOUCHERS_FROM_ORDER]: () => void;
-    /** `payment.paymentType` is "zeroPayment" when nothing is left to pay, also because the order was paid before. */
-    [types.CART_INITIALIZE_PAYMENT]: (request: PaymentInitRequest) => OrderSendResult;
-    [types.CART_INITIALIZE_TERMINAL_PAYMENT]: () => OrderSendResult;
+    [types.CART_INITIALIZE_PAYMENT]: (request: PaymentInitRequest) => OrderAnswer;
+    [types.CART_INITIALIZE_TERMINAL_PAYMENT]: () => OrderAnswer;
     /** Completes with the order number. */
     [types.CART_SUBMIT_ORDER]: (request: { discount?: DiscountRecord }) => string;
     [types.CART_SAVE_PAYMENT]: (request: PaymentSaveRequest) => SavedPayment;

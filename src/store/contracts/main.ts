@@ -105,6 +105,7 @@ declare module '../core' {
     [types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG]: string;
     [types.STORE_LATEST_DEPLOYED_VERSION]: { DEPLOY_TIME: string; GIT_COMMIT_SHOP: string };
     SET_CURRENT_DAY: string;
+    SET_PRICE_RULES: PriceRule[];
   }
   interface StoreActions {
     /** Prices follow the day: comes with each navigation, and from a timer on pages that stand still. */

@@ -2,18 +2,22 @@ import type { OrderTag } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import type { PendingOrder } from './tenants';
 
+/**
+ * Why nothing is left to pay. "paidBefore": it was paid for before it was sent once more, and what that send changed is
+ * not in it. "sentBefore" is the same of an order that is paid when it is fetched.
+ */
+export type Settled = 'free' | 'paidBefore' | 'sentBefore';
+
 /** An order as the server has it. Whatever becomes of the basket afterwards, this is what was ordered. */
 export interface SentOrder extends PendingOrder {
   extId: string;
   orderNumber: string;
   /** ISO 8601, by the device's own clock. */
   sentAt: string;
-  /** The server has said that nothing is left to pay: the order is free, or paid for. */
-  isSettled: boolean;
-  /** It was paid for before it was sent once more: what that send changed is not in it. */
-  wasPaidBefore?: boolean;
-  /** The same of an order that is paid when it is fetched. */
-  wasSentBefore?: boolean;
+  /** The server has said that nothing is left to pay. */
+  settled?: Settled | undefined;
+  /** The customer has agreed to another total, and learned of this one when the order was made. */
+  hasNewPrice?: boolean;
   productSelections: ProductSelectionData[];
   productIds: string[];
   /** Kroner, without and with deposits. */

@@ -62,21 +62,6 @@ it('shows a new failure without the words of the last one', async () => {
   expect(store.getters.customGlobalErrorMessage).toBeNull();
 });
 
-it.each([
-  [
-    'with the names of the products that are sold no more',
-    catalogWith((product) => ({ ...product, isActive: false })),
-    'burger,cola kan ikke længere købes',
-  ],
-  ['alone when a product is gone', { products: products.slice(1), categories: [] }, 'kan ikke længere købes'],
-  ['alone when the catalog cannot be read', refused(500), 'kan ikke længere købes'],
-])('shows the refusal of a product %s', async (_title, catalog, shown) => {
-  const { store } = await openStore({ 'GET /api/product-catalog': catalog });
-  store.commit(types.ADD_TO_CART, { productSelection: [choose('burger'), choose('cola')] });
-  await report(store, { errorCode: 'ProductIsInactive' });
-  expect(store.getters.customGlobalErrorMessage ?? store.getters.globalErrorMessage).toBe(shown);
-});
-
 it('reads the settings again only when forced, and has none after a failure', async () => {
   let serverData: unknown = { tenantSettings: { failedOrderCustomText: 'new' } };
   const { store, sent } = await openStore({

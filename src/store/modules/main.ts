@@ -101,6 +101,9 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
       [types.REFRESH_PRODUCT_CATALOG](state, catalog) {
         state.productCatalogData = markRaw(catalog);
       },
+      SET_PRICE_RULES(state, rules) {
+        state.priceRules = markRaw(rules);
+      },
       [types.RECOMPUTE_PRODUCT_CATALOG_CACHE](state, recompute) {
         state.recomputeProductCatalog = recompute;
       },

@@ -15,6 +15,7 @@ export function closeOrder(
     orderSent: true,
     orderIsPrepaid,
     productSelections,
+    soldOut: [],
     ...(!isOtherBasket && { specialNotes: '', userConsent: false, mustBeHeated: false, asapPickup: false }),
     vouchersRedeemed: without(basket.vouchersRedeemed, order.redeemedVouchers),
     cartOrderTags: without(basket.cartOrderTags, order.orderTags),

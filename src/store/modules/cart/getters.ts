@@ -29,6 +29,7 @@ export const getters: StoreModule<CartState>['getters'] = {
   cartOrderId: (state) => activeBasket(state).cartOrderId,
   cartOrderTags: (state) => activeBasket(state).cartOrderTags,
   selections: (state) => activeBasket(state).productSelections,
+  soldOut: (state) => activeBasket(state).soldOut ?? [],
   cartProducts: (state) => activeBasket(state).productSelections,
   getCurrentStep: (state) => activeBasket(state).checkoutStep,
   getCurrentStepGt3: (state) => activeBasket(state).checkoutStepGt3,

@@ -24,7 +24,8 @@ export const mutations: StoreModule<CartState>['mutations'] = {
   [types.REMOVE_FROM_CART]: inBasket((basket, { id }) => removeLines(basket, (line) => line.productId === id)),
   [types.REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID]: removeSelection,
   [types.REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET]: removeSelection,
-  [types.CART_EMPTY]: inBasket((basket) => void (basket.productSelections = [])),
+  [types.CART_EMPTY]: inBasket((basket) => void Object.assign(basket, { productSelections: [], soldOut: [] })),
+  SET_SOLD_OUT: inBasket((basket, names) => void (basket.soldOut = names)),
   [types.PURGE_CART]({ persistedData }) {
     persistedData[persistedData.orderEditMode ? 'editModeData' : 'newCartData'] = newBasket();
   },

@@ -21,7 +21,7 @@ export const closeSettledOrder = async (
   context: Context,
   { orderNumber }: { orderNumber: string },
 ): Promise<SentOrder | undefined> =>
-  closeOrder(context, (order) => order.isSettled && order.orderNumber === orderNumber);
+  closeOrder(context, (order) => Boolean(order.settled) && order.orderNumber === orderNumber);
 
 /** The server's number decides, whatever the basket holds by now. */
 function closePaidOrder(context: Context, paid: PaidOrder): SavedPayment {

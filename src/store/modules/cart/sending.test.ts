@@ -72,7 +72,8 @@ it.each([
   const { store, sent } = await openBasket(answers);
   const press = () => store.dispatch(type, payload as never);
   const [first, second] = await Promise.all([press(), press()]);
-  expect([orders.length, sent.length, second]).toEqual([1, 1, first]);
+  const sends = sent.filter(({ line }) => line === 'POST /api/orders');
+  expect([orders.length, sends.length, second]).toEqual([1, 1, first]);
 });
 
 it('changes the order when another payment is asked for before the first answer', async () => {
@@ -132,11 +133,11 @@ it('makes no second order of one that was paid elsewhere, and keeps what was add
   store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
   store.commit(types.CART_SET_PICKUP_DATA, { pickupDate: '2027-03-01', pickupTime: '18:00' });
   const answer = await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
-  expect(answer).toMatchObject({ orderNumber: 'no. 1', payment: { paymentType: 'zeroPayment' } });
+  expect(answer).toMatchObject({ orderNumber: 'no. 1', settled: 'paidBefore' });
   expect(sent.filter(({ line }) => line.startsWith('POST /api/orders'))).toHaveLength(1);
 
   const order = await store.dispatch('CLOSE_SETTLED_ORDER', { orderNumber: 'no. 1' });
-  expect(order).toMatchObject({ pickupTime: '12:00', price: 65, wasPaidBefore: true });
+  expect(order).toMatchObject({ pickupTime: '12:00', price: 65, settled: 'paidBefore' });
   expect(store.getters).toMatchObject({ selections: [{ productId: 'cola' }], cartOrderId: null });
 });
 
@@ -154,19 +155,19 @@ it('orders anew on the next day, though yesterday’s order was paid and never c
 
 it('remembers an order as the server priced it', async () => {
   const orderLines = [
-    { generation: 1, type: 'Product', name: 'Burger', productId: 'burger', quantity: 1, price: 80, subLines: [] },
+    { generation: 1, type: 'Product', name: 'Burger', productId: 'burger', quantity: 1, price: 60, subLines: [] },
   ];
   const answer = {
     extId: '1',
     orderNumber: 'A1',
     payment: { redirectUrl: '/pay' },
-    totalAmountCents: 8000,
+    totalAmountCents: 6000,
     orderLines,
   };
   const { store } = await openBasket({ 'POST /api/orders': answer });
   await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
   expect(store.getters.openOrders).toMatchObject([
-    { price: 80, receiptLines: [{ type: 'product', name: 'Burger', totalPrice: 80 }] },
+    { price: 60, receiptLines: [{ type: 'product', name: 'Burger', totalPrice: 60 }] },
   ]);
 });
 
@@ -181,19 +182,42 @@ it('takes a voucher off that is no longer good, and tells what the order costs n
   await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain('Ny pris: 65,-'));
 });
 
-it('takes out and names a dish that staff have given another choice, and keeps the others', async () => {
-  const data = startupData();
-  const [burger, cola] = data.productCatalogData.products;
-  const bread = group('bread', ['cola'], { minQuantity: 1 });
+const { products } = startupData().productCatalogData;
+const bread = group('bread', ['cola'], { minQuantity: 1 });
+it.each([
+  ['has another choice', { groups: [bread] }, 'burger er blevet ændret', []],
+  ['is sold out', { isActive: false }, 'burger kan ikke længere købes', ['burger']],
+])('takes out and names a dish that %s by now, and keeps the others', async (_what, change, told, soldOut) => {
+  const [burger, cola] = products;
   const { store } = await openBasket({
-    'POST /api/orders': () => refused(400, { errorCode: 'OrderInvalidProductSelection' }),
-    'GET /api/product-catalog': { products: [{ ...burger, groups: [bread] }, cola], categories: [] },
+    'POST /api/orders': () =>
+      refused(400, { errorCode: soldOut.length ? 'ProductIsInactive' : 'OrderInvalidProductSelection' }),
+    'GET /api/product-catalog': { products: [{ ...burger, ...change }, cola], categories: [] },
   });
   store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
   const failure = await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch((error: unknown) => error);
   expect(isExplained(failure)).toBe(true);
-  expect(store.getters).toMatchObject({ selections: [{ productId: 'cola' }] });
-  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain('burger er blevet ændret'));
+  expect(store.getters).toMatchObject({ selections: [{ productId: 'cola' }], soldOut });
+  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain(told));
+});
+
+it.each([
+  ['a payment', types.CART_INITIALIZE_PAYMENT, hosted, ['POST', 'PATCH']],
+  ['an order to be paid at pickup', types.CART_SUBMIT_ORDER, {}, ['POST']],
+] as const)('asks anew before %s that costs more than the customer has read', async (_what, type, payload, sends) => {
+  const answer = { extId: '1', orderNumber: 'A1', payment: { redirectUrl: '/pay' }, totalAmountCents: 8000 };
+  const [burger, cola] = products;
+  const { store, sent } = await openBasket({
+    'POST /api/orders': answer,
+    'PATCH /api/orders/1': answer,
+    'GET /api/product-catalog': { products: [{ ...burger, price: 80 }, cola], categories: [] },
+  });
+  const press = () => store.dispatch(type, payload as never);
+  await expect(press()).rejects.toMatchObject({ friendlyMessage: expect.stringContaining('Ny pris: 80,-') as string });
+  expect(store.getters).toMatchObject({ totalPrice: 80, selections: [{ productId: 'burger' }] });
+  await press();
+  const methods = sent.flatMap(({ line }) => (line.includes('/api/orders') ? line.split(' ', 1) : []));
+  expect(methods).toEqual(sends);
 });
 
 it('orders no warm food once the dish that was to be warm has left the basket', async () => {
@@ -271,7 +295,8 @@ it.each([
   store.commit(types.CART_SET_SHOP_DATA, {});
   store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
   await store.dispatch(type, payload as never);
-  expect(sent.map(({ body }) => (body as { shopId: string }).shopId)).toEqual(['basket-shop', 'visited-shop']);
+  const sends = sent.filter(({ line }) => line.includes('/api/orders'));
+  expect(sends.map(({ body }) => (body as { shopId: string }).shopId)).toEqual(['basket-shop', 'visited-shop']);
 });
 
 it('sends nothing without a shop', async () => {

@@ -1,18 +1,20 @@
 import { v4 } from 'uuid';
 import { createNewError } from '@/domain/errors/appError';
 import { typeCheck } from '@/domain/errors/typeCheck';
+import { toOere } from '@/domain/money/amounts';
 import type { Order, OrderSendResult } from '@/domain/records/order';
 import { appClock } from '@/domain/time/appClock';
 import { Formats } from '@/domain/time/timeBox';
 import type { TimeBox } from '@/domain/time/timeBox';
 import { orderService } from '@/services/orderService';
 import type { OrderRequest } from '@/services/orderService';
-import type { CartData, CartState, DiscountRecord, PaymentInitRequest } from '../../contracts/cart';
+import type { CartData, CartState, DiscountRecord, OrderAnswer, PaymentInitRequest } from '../../contracts/cart';
 import type { SentOrder } from '../../contracts/sentOrders';
 import type { ActionContext, StoreGetters } from '../../core';
 import { inTurn } from '../../sendQueue';
 import * as types from '../../types';
-import { explainRefusal, refusalOf } from './refusals';
+import { agreeOnPrice, renewPrices } from './newPrices';
+import { dropLostDishes, explainRefusal, refusalOf } from './refusals';
 import { asAnswered, describeOrder } from './sentOrder';
 
 type Context = ActionContext<CartState>;
@@ -20,7 +22,7 @@ type PickupMoment = Pick<OrderRequest, 'pickupDate' | 'pickupTime'>;
 
 /** A prepaid order; the answer tells where to pay. The basket stays full until the payment is saved. */
 export const initializePayment = inTurn(unsentBasket, async (context: Context, request: PaymentInitRequest) => {
-  const { commit, getters } = context;
+  const { getters } = context;
   forgetOldOrders(context);
   const user = getters.getUserData;
   const shopId = shopOf(context);
@@ -45,7 +47,6 @@ export const initializePayment = inTurn(unsentBasket, async (context: Context, r
     inPreparation: request.meta?.inPreparation,
     redeemedVouchers: newCart(context).vouchersRedeemed,
   });
-  commit(types.SET_CART_ORDER_TAGS, answer.orderTags ?? []);
   keepPickup(context, pickup);
   return answer;
 });
@@ -72,16 +73,21 @@ export const submitOrder = inTurn(
   async (context: Context, { discount }: { discount?: DiscountRecord }) => {
     const { commit, getters } = context;
     forgetOldOrders(context);
-    const { extId, orderNumber, orderTags } = await send(context, {
+    // This order binds as soon as it is sent.
+    const read = getters.totalPriceWithReturnableItems;
+    await renewPrices(context, () => dropLostDishes(context));
+    const agreed = getters.totalPriceWithReturnableItems;
+    agreeOnPrice(context, { read, asked: agreed });
+    const { extId, orderNumber } = await send(context, {
       ...basketContent(context, discount),
       ...chosenPickup(context),
       shopId: newCart(context).shopData.id || getters.globalSelectedShop?.id,
       redeemedVouchers: newCart(context).vouchersRedeemed,
     });
     typeCheck.string.orFail(orderNumber, 'orderNumber');
-    const order = getters.openOrders.find((one) => one.extId === extId)!;
-    commit(types.CHECKOUT_ORDER_SENT, { order, orderIsPrepaid: Boolean(order.wasPaidBefore) });
-    if (orderTags) commit(types.SET_CART_ORDER_TAGS, orderTags);
+    const sent = getters.openOrders.find((one) => one.extId === extId)!;
+    const order = { ...sent, hasNewPrice: !sent.settled && toOere(sent.priceWithReturnableItems) !== toOere(agreed) };
+    commit(types.CHECKOUT_ORDER_SENT, { order, orderIsPrepaid: order.settled === 'paidBefore' });
     return orderNumber;
   },
 );
@@ -123,50 +129,68 @@ const changesOf = (order?: Pick<Order, 'orderHistoryData'> | null): number => or
 
 const newCart = ({ state }: Context): CartData => state.persistedData.newCartData;
 
-/** Sends the basket and keeps what the server made of it. Its order is the one that the next send changes. */
-async function send(context: Context, request: OrderRequest): Promise<OrderSendResult> {
-  const { commit, getters, rootState } = context;
+/**
+ * Sends the basket and keeps what the server made of it. Its order is the one that the next send changes. Nothing leads
+ * to the payment of an order that costs more than the customer has read.
+ */
+async function send(context: Context, request: OrderRequest): Promise<OrderAnswer> {
+  const { commit, getters } = context;
   const user = getters.getUserData;
   const described = describeOrder(getters, request);
-  const keep = (order: SentOrder): void => {
-    commit('KEEP_SENT_ORDER', order);
-    commit(types.SET_CART_ORDER_ID, order.extId);
-  };
+  let answer: OrderSendResult;
   try {
-    const { data: answer } = await orderService.sendOrder(request);
-    typeCheck.string.orFail(answer.extId, 'extId');
-    if (request.prepaidUrlAccept && answer.payment?.paymentType !== 'zeroPayment') {
-      typeCheck.string.orFail(answer.payment?.redirectUrl, 'payment.redirectUrl');
-    }
-    if (request.inPreparation) commit(types.SET_CART_ORDER_ID, answer.extId);
-    else keep(asAnswered(getters, described, answer));
-    // The customer may have written something else meanwhile.
-    if (answer.customerDetails && getters.getUserData === user) {
-      const { email, name, telephone, emailNewsletter = user.emailNewsletter } = answer.customerDetails;
-      commit(types.USER_DATA_SET, { email, name, tel: telephone, emailNewsletter });
-    }
-    return answer;
+    ({ data: answer } = await orderService.sendOrder(request));
   } catch (failure) {
     const { errorCode, data } = refusalOf(failure);
-    if (errorCode !== 'OrderIsSent') return explainRefusal(context, failure);
-    // The shop is making it already. What was sent now is not in it, so nothing of this request counts.
-    const extId = data?.extId ?? request.cartOrderId!;
-    const known = rootState.sentOrders.persistedData.open[extId];
-    const told = data?.orderNumber || known ? data : (await orderService.findOneUnauthorized(extId)).data;
-    const payment = { paymentType: 'zeroPayment' };
-    const order = {
-      ...asAnswered(getters, known ?? described, { ...told, payment }),
-      extId,
-      // A time that was asked for since is not the one that the shop has.
-      isAsap: Boolean(known?.isAsap),
-      // Who never had an answer can't have paid.
-      ...(request.cartOrderId && data?.paymentStatus !== 'postpaid'
-        ? { wasPaidBefore: true }
-        : { wasSentBefore: true }),
-    };
-    keep(order);
-    return { extId, orderNumber: order.orderNumber, orderTags: order.orderTags, customerDetails: {}, payment };
+    return errorCode === 'OrderIsSent' ? findSentOrder(context, described, data) : explainRefusal(context, failure);
   }
+  typeCheck.string.orFail(answer.extId, 'extId');
+  const order = asAnswered(getters, described, answer);
+  if (request.prepaidUrlAccept && !order.settled) {
+    typeCheck.string.orFail(answer.payment?.redirectUrl, 'payment.redirectUrl');
+  }
+  if (request.inPreparation) commit(types.SET_CART_ORDER_ID, answer.extId);
+  else keep(context, order);
+  // A membership may have ended meanwhile, and its discount with it.
+  commit(types.SET_CART_ORDER_TAGS, answer.orderTags ?? []);
+  // The customer may have written something else meanwhile.
+  if (answer.customerDetails && getters.getUserData === user) {
+    const { email, name, telephone, emailNewsletter = user.emailNewsletter } = answer.customerDetails;
+    commit(types.USER_DATA_SET, { email, name, tel: telephone, emailNewsletter });
+  }
+  const prices = { read: described.priceWithReturnableItems, asked: order.priceWithReturnableItems };
+  if (request.isPrepaid && !request.inPreparation && !order.settled) {
+    if (prices.asked > prices.read) await renewPrices(context).catch(() => undefined);
+    agreeOnPrice(context, prices);
+  }
+  return { ...answer, settled: order.settled };
+}
+
+function keep({ commit }: Context, order: SentOrder): void {
+  commit('KEEP_SENT_ORDER', order);
+  commit(types.SET_CART_ORDER_ID, order.extId);
+}
+
+/** The shop is making it already. What was sent now is not in it, so nothing of that request counts. */
+async function findSentOrder(
+  context: Context,
+  described: SentOrder,
+  data?: Partial<OrderSendResult>,
+): Promise<OrderAnswer> {
+  const extId = data?.extId ?? described.extId;
+  const known = context.rootState.sentOrders.persistedData.open[extId];
+  const told = data?.orderNumber || known ? data : (await orderService.findOneUnauthorized(extId)).data;
+  const order: SentOrder = {
+    ...asAnswered(context.getters, known ?? described, { ...told }),
+    extId,
+    // A time that was asked for since is not the one that the shop has.
+    isAsap: Boolean(known?.isAsap),
+    // Who never had an answer can't have paid.
+    settled: described.extId && data?.paymentStatus !== 'postpaid' ? 'paidBefore' : 'sentBefore',
+  };
+  keep(context, order);
+  const { orderNumber, orderTags, settled } = order;
+  return { extId, orderNumber, orderTags, customerDetails: {}, payment: {}, settled };
 }
 
 const day = 24 * 3_600_000;

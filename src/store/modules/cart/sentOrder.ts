@@ -21,7 +21,6 @@ export function describeOrder(getters: StoreGetters, request: OrderRequest): Sen
     extId: request.cartOrderId ?? '',
     orderNumber: '',
     sentAt: appClock.realNow().toISOString(),
-    isSettled: false,
     productSelections,
     productIds: orElse(() => orderMgrObject!.getProductIds({ productSelections }), []),
     price: priceOf(false),
@@ -60,9 +59,13 @@ export function asAnswered(getters: StoreGetters, order: SentOrder, answer: Part
     price: Math.round(100 * (total - deposits)) / 100,
     priceWithReturnableItems: total,
     receiptLines: lines.length ? orElse(() => receiptOfOrder(getters, lines), order.receiptLines) : order.receiptLines,
-    isSettled: answer.payment?.paymentType === 'zeroPayment',
+    settled: settledBy(answer),
   };
 }
+
+/** The server says the same of an order that costs nothing and of one that was paid for: the price tells. */
+const settledBy = ({ payment, totalAmountCents }: Partial<OrderSendResult>): SentOrder['settled'] =>
+  payment?.paymentType === 'zeroPayment' ? (totalAmountCents ? 'paidBefore' : 'free') : undefined;
 
 /** An order must be remembered whatever has become of its products. */
 function orElse<T>(compute: () => T, unknown: T): T {

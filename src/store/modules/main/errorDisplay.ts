@@ -1,5 +1,4 @@
 import { markRaw } from 'vue';
-import type { ProductSelectionData } from '@/domain/records/selection';
 import { clientLoggingService } from '@/services/clientLoggingService';
 import type { GlobalError, MainState } from '../../contracts/main';
 import type { ActionContext } from '../../core';
@@ -17,19 +16,15 @@ export function showError(state: MainState, error: GlobalError): void {
 }
 
 /** Logged first, then shown: by then the server may have told why. */
-export async function reportError({ commit, getters }: ActionContext, error: GlobalError): Promise<void> {
-  // They leave the basket while this is being told.
-  const ordered = getters.cartProducts;
+export async function reportError({ commit }: ActionContext, error: GlobalError): Promise<void> {
   // Meanwhile the global reporter may give it words of its own, which are for the log.
   const { friendlyMessage } = error;
   const text = error.errorCode ? textOf(error) : undefined;
   await clientLoggingService.postErrorToServer(error).catch(() => undefined);
-  const customMessage = error.errorCode === 'ProductIsInactive' && (await inactiveProducts(ordered));
   commit(ADD_GLOBAL_ERROR, {
     ...error,
     friendlyMessage,
     ...(text && { text: await text }),
-    ...(customMessage && { customMessage }),
   });
 }
 
@@ -39,18 +34,3 @@ const textOf = async (error: GlobalError): Promise<string | undefined> =>
     ({ errorText }) => errorText(error),
     () => undefined,
   );
-
-/** Nothing when the server can't tell: the refusal itself is shown all the same. */
-async function inactiveProducts(selections: ProductSelectionData[]): Promise<string> {
-  try {
-    const { productCatalogService } = await import('@/services/productCatalogService');
-    const catalog = await productCatalogService.getProductCatalog();
-    const products = selections.map(({ productId }) => catalog.getProduct(productId, true));
-    return products
-      .filter(({ isActive }) => !isActive)
-      .map(({ name }) => name)
-      .join();
-  } catch {
-    return '';
-  }
-}

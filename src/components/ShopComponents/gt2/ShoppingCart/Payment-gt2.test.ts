@@ -134,7 +134,7 @@ it('asks again, by itself and on a press, until the payment is confirmed', async
 
 it('tells whoever pays a second time that the order was paid before', async () => {
   const { store } = await sendBasket();
-  const paid = { ...store.getters.openOrders[0]!, isSettled: true, wasPaidBefore: true };
+  const paid = { ...store.getters.openOrders[0]!, settled: 'paidBefore' as const };
   store.commit('KEEP_SENT_ORDER', sentOrder(paid));
   store.commit('ADD_TO_CART', { productSelection: choose('cola') });
   await visit(store, '/payment/zero?orderNumber=A1');

@@ -1,6 +1,6 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { defineComponent, h, ref } from 'vue';
+import { defineComponent, h } from 'vue';
 import { useIdleReset } from './useIdleReset';
 import type { IdleReset, IdleResetOptions } from './useIdleReset';
 
@@ -13,10 +13,10 @@ function open(options: Partial<IdleResetOptions> = {}) {
   let reset!: IdleReset;
   const page = mount(
     defineComponent(() => {
-      const element = ref<HTMLElement | null>(null);
-      reset = useIdleReset({ element, idleMs: 60_000, onGone, ...options });
-      return () => h('main', { ref: element }, h('button'));
+      reset = useIdleReset({ idleMs: 60_000, onGone, ...options });
+      return () => h('main', h('button'));
     }),
+    { attachTo: document.body },
   );
   return { onGone, reset, page, move: () => page.get('button').trigger('mousemove') };
 }

@@ -1,4 +1,4 @@
-import { onMounted, onScopeDispose, readonly, ref, watch } from 'vue';
+import { onMounted, onScopeDispose, readonly, ref } from 'vue';
 import type { Ref } from 'vue';
 import { appClock } from '@/domain/time/appClock';
 
@@ -12,8 +12,6 @@ export interface IdleReset {
 }
 
 export interface IdleResetOptions {
-  /** Only movements of the pointer and scrolling inside it count. The question whether anybody is there belongs inside. */
-  element: Readonly<Ref<HTMLElement | null>>;
   idleMs: number | (() => number);
   /** None unless given. */
   countdownSeconds?: number | (() => number);
@@ -28,9 +26,8 @@ export interface IdleResetOptions {
 const stepMs = 100;
 const valueOf = (given: number | (() => number)): number => (typeof given === 'function' ? given() : given);
 
-/** Makes the page ready for the next customer when one has left without a word. */
+/** Makes the page ready for the next customer when one has left without a word: no movement, no scrolling, anywhere. */
 export function useIdleReset({
-  element,
   idleMs,
   countdownSeconds = 0,
   onGone,
@@ -38,7 +35,7 @@ export function useIdleReset({
   now = () => appClock.realNowTimestamp(),
 }: IdleResetOptions): IdleReset {
   const secondsLeft = ref<number>();
-  const isWatching = ref(!waits);
+  let isWatching = !waits;
   let idle: ReturnType<typeof setTimeout> | undefined;
   let idleSince = 0;
   let countdown: ReturnType<typeof setInterval> | undefined;
@@ -50,7 +47,7 @@ export function useIdleReset({
   }
   function restart(): void {
     stop();
-    isWatching.value = true;
+    isWatching = true;
     idleSince = Date.now();
     wait();
   }
@@ -72,23 +69,16 @@ export function useIdleReset({
     step();
   }
 
-  function notice(event: Event): void {
-    restart();
-    // On a screen that is touched, nothing inside has any use for the pointer's way.
-    if (event.type === 'mousemove') event.stopPropagation();
-  }
-  watch(
-    () => isWatching.value && element.value,
-    (watched, _before, onCleanup) => {
-      if (!watched) return;
-      const kinds = ['mousemove', 'scroll'];
-      kinds.forEach((kind) => watched.addEventListener(kind, notice, true));
-      onCleanup(() => kinds.forEach((kind) => watched.removeEventListener(kind, notice, true)));
-    },
-    { immediate: true, flush: 'sync' },
-  );
-  onMounted(() => waits || restart());
-  onScopeDispose(stop);
+  const notice = () => isWatching && restart();
+  const kinds = ['mousemove', 'scroll'];
+  onMounted(() => {
+    kinds.forEach((kind) => document.addEventListener(kind, notice, true));
+    if (!waits) restart();
+  });
+  onScopeDispose(() => {
+    kinds.forEach((kind) => document.removeEventListener(kind, notice, true));
+    stop();
+  });
 
   return { secondsLeft: readonly(secondsLeft), restart, stop };
 }

@@ -1,10 +1,9 @@
 /** From the basket to the payment provider: the order is sent, and the customer goes where it is paid. */
 import { appconfig } from '@/config/appconfig';
-import type { OrderSendResult } from '@/domain/records/order';
 import { currentRoute, goTo } from '@/platform/navigation';
 import { phone } from '@/platform/phone';
 import { ownAddress } from '@/services/utils/address';
-import type { PaymentInitRequest } from '@/store/contracts/cart';
+import type { OrderAnswer, PaymentInitRequest } from '@/store/contracts/cart';
 import type { Store } from '@/store/core';
 import { renewSignIn } from '../account/renewSignIn';
 import { leavePage } from '../pages/leavePage';
@@ -33,7 +32,7 @@ export interface PaymentStart {
 }
 
 /** Sends the basket as an order that nobody pays yet. Its answer brings a partner's benefit into the basket. */
-export const prepareOrder = (store: Store, devazuzezuOtp: string): Promise<OrderSendResult> =>
+export const prepareOrder = (store: Store, devazuzezuOtp: string): Promise<OrderAnswer> =>
   sendOrder(store, { meta: { devazuzezuOtp, inPreparation: true } });
 
 /** Of several attempts, only the newest may lead the customer anywhere. */
@@ -55,7 +54,7 @@ export async function startPayment(store: Store, variant: PaymentStart = {}): Pr
   const { payHereIn, appWindow, forgetsPunchCardReminders } = variant;
   const paysHere = Boolean(payHereIn && store.getters.featureToggles['embeddedPaymentEnabled'] && !isHandheld());
   const isAwaited = useAttempt(store);
-  const { orderNumber, payment } = await sendOrShowBasket(store, {
+  const { orderNumber, payment, settled } = await sendOrShowBasket(store, {
     ...('devazuzezuOtp' in variant && { meta: { devazuzezuOtp: variant.devazuzezuOtp } }),
     ...(payHereIn && {
       urlCheckout: ownAddress() + currentRoute().fullPath,
@@ -63,14 +62,13 @@ export async function startPayment(store: Store, variant: PaymentStart = {}): Pr
     }),
   });
   await variant.onSent?.();
-  const isFree = payment.paymentType === 'zeroPayment';
   // The next press changes this order, unless the shop has it already: of that the customer must know.
-  if (!isAwaited() && !isFree) return;
+  if (!isAwaited() && !settled) return;
 
-  if (phone.present && (forgetsPunchCardReminders === 'always' || (isFree && forgetsPunchCardReminders))) {
+  if (phone.present && (forgetsPunchCardReminders === 'always' || (settled && forgetsPunchCardReminders))) {
     (await import('./punchCardReminders')).forgetPunchCardReminders(store);
   }
-  if (isFree) return goTo(`/payment/zero?orderNumber=${encodeURIComponent(orderNumber)}`);
+  if (settled) return goTo(`/payment/zero?orderNumber=${encodeURIComponent(orderNumber)}`);
   if (payHereIn && paysHere && payment.paymentProviderName === 'nets') {
     const { payHere } = await import('./payHere');
     const isLeft = payHere(store, payment, payHereIn);
@@ -86,7 +84,7 @@ export async function startPayment(store: Store, variant: PaymentStart = {}): Pr
 const isHandheld = (): boolean => phone.present || appconfig.mobile.isMobileBrowser();
 
 /** A refused dish has left the basket: there the customer sees what remains. */
-async function sendOrShowBasket(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderSendResult> {
+async function sendOrShowBasket(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderAnswer> {
   const address = currentRoute().fullPath;
   const { length } = store.getters.selections;
   try {
@@ -99,7 +97,7 @@ async function sendOrShowBasket(store: Store, request: Partial<PaymentInitReques
 
 const paymentReturns = ['/payment/accept', '/payment/cancel'] as const;
 
-async function sendOrder(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderSendResult> {
+async function sendOrder(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderAnswer> {
   await renewSignIn(store).catch((failure: unknown) => {
     const { applicationUserLoggedIn, cartOrderTags } = store.getters;
     // Only a member's price depends on it: others may order while the identity provider is away.

@@ -4,15 +4,17 @@ import type { Store } from '@/store/core';
 
 const words = {
   da: {
+    free: (orderNumber: string) => `Vi har modtaget din ordre ${orderNumber}.`,
     paid: (orderNumber: string) => `Din ordre ${orderNumber} er betalt og modtaget.`,
-    paidBefore: 'Din ordre var allerede betalt og modtaget.',
-    sentBefore: 'Vi havde allerede fået din ordre.',
+    paidBefore: (orderNumber: string) => `Din ordre ${orderNumber} var allerede betalt og modtaget.`,
+    sentBefore: (orderNumber: string) => `Vi havde allerede fået din ordre ${orderNumber}.`,
     basketStays: 'Det, du har lagt i kurven siden, ligger der stadig.',
   },
   en: {
+    free: (orderNumber: string) => `We have received your order ${orderNumber}.`,
     paid: (orderNumber: string) => `Your order ${orderNumber} is paid for, and we have received it.`,
-    paidBefore: 'Your order was paid for before, and we have received it.',
-    sentBefore: 'We had received your order already.',
+    paidBefore: (orderNumber: string) => `Your order ${orderNumber} was paid for before, and we have received it.`,
+    sentBefore: (orderNumber: string) => `We had received your order ${orderNumber} already.`,
     basketStays: 'What you have put into the basket since is still there.',
   },
 };
@@ -22,10 +24,14 @@ const wordsNow = () => words[danishOr('da', 'en')];
 export const tellOfPayment = ({ commit }: Store, orderNumber: string): void =>
   commit('ADD_GLOBAL_ERROR', { friendlyMessage: wordsNow().paid(orderNumber) });
 
+/** For whoever sees no page of thanks. */
+export function tellOfSettledOrder({ commit, getters }: Store, { orderNumber, settled = 'free' }: SentOrder): void {
+  const { basketStays, [settled]: news } = wordsNow();
+  const friendlyMessage = [news(orderNumber), ...(getters.selections.length ? [basketStays] : [])].join(' ');
+  commit('ADD_GLOBAL_ERROR', { friendlyMessage });
+}
+
 /** Whoever sends a basket once more may think that what they have added or changed since is ordered too. */
-export function tellIfPaidBefore({ commit, getters }: Store, order: SentOrder): void {
-  if (!order.wasPaidBefore && !order.wasSentBefore) return;
-  const { paidBefore, sentBefore, basketStays } = wordsNow();
-  const news = order.wasPaidBefore ? paidBefore : sentBefore;
-  commit('ADD_GLOBAL_ERROR', { friendlyMessage: getters.selections.length ? `${news} ${basketStays}` : news });
+export function tellIfPaidBefore(store: Store, order: SentOrder): void {
+  if (order.settled && order.settled !== 'free') tellOfSettledOrder(store, order);
 }

@@ -1,13 +1,14 @@
-import { ref } from 'vue';
-import type { Ref } from 'vue';
+import { computed, ref, watch } from 'vue';
+import type { ComputedRef, Ref } from 'vue';
 import { voucherService } from '@/services/voucherService';
 import { useStore } from '@/store/core';
+import { takesOff } from './takesOff';
 
 export interface CampaignCode {
   /** What stands in the field: at first the employee's number, if one is stored. */
   code: Ref<string>;
-  /** What became of the code; nothing before the first try. */
-  outcome: Ref<'accepted' | 'refused' | undefined>;
+  /** What became of the code; nothing before the first try. One "withoutEffect" is good, but not for this basket. */
+  outcome: ComputedRef<'accepted' | 'withoutEffect' | 'refused' | undefined>;
   isChecking: Ref<boolean>;
   apply: () => Promise<void>;
 }
@@ -23,27 +24,42 @@ export function useCampaignCode(): CampaignCode {
   const { commit, dispatch, getters } = useStore();
   const stored = getters.discount.promoCode ?? '';
   const code = ref(stored);
-  const outcome = ref<'accepted' | 'refused' | undefined>(stored ? 'accepted' : undefined);
+  const answer = ref<'accepted' | 'refused' | { voucherId: string } | undefined>(stored ? 'accepted' : undefined);
   const isChecking = ref(false);
 
-  async function redeemVoucher(): Promise<boolean> {
+  const outcome = computed(() => {
+    if (typeof answer.value !== 'object') return answer.value;
+    return takesOff(getters, answer.value.voucherId) ? 'accepted' : 'withoutEffect';
+  });
+  // A voucher can end before the order is sent, and then leaves it.
+  watch(
+    () => getters.vouchersRedeemed,
+    (redeemed = []) => {
+      if (typeof answer.value !== 'object' || redeemed.includes(answer.value.voucherId)) return;
+      answer.value = undefined;
+      code.value = '';
+    },
+  );
+
+  async function redeemVoucher(): Promise<{ voucherId: string } | 'refused'> {
     try {
       const { voucherId } = await voucherService.redeemVoucher(code.value);
-      if (voucherId) commit('ADD_VOUCHER_TO_ORDER', voucherId);
-      return Boolean(voucherId);
+      if (!voucherId) return 'refused';
+      commit('ADD_VOUCHER_TO_ORDER', voucherId);
+      return { voucherId };
     } catch {
       // The client has reported it.
-      return false;
+      return 'refused';
     }
   }
 
   async function apply(): Promise<void> {
     if (isChecking.value) return;
     isChecking.value = true;
-    outcome.value = undefined;
+    answer.value = undefined;
     const employeeNumber = readEmployeeNumber(code.value);
     await dispatch('SET_DISCOUNT_CODE', { promoCode: employeeNumber ?? '' });
-    outcome.value = employeeNumber || (await redeemVoucher()) ? 'accepted' : 'refused';
+    answer.value = employeeNumber ? 'accepted' : await redeemVoucher();
     isChecking.value = false;
   }
   return { code, outcome, isChecking, apply };

@@ -68,7 +68,7 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
       const order = state.sentOrders.persistedData.last!;
       await keepNumber();
       tellIfPaidBefore(store, order);
-      reportPurchase(getters, order.wasPaidBefore ? 'prepaid' : 'postpaid', order);
+      reportPurchase(getters, order.settled === 'paidBefore' ? 'prepaid' : 'postpaid', order);
       reportOrder();
     });
 

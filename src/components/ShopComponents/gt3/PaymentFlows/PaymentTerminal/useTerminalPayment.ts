@@ -16,6 +16,7 @@ import { isExplained } from '@/store/errorTexts';
 import { loadAfresh } from '../../../shared/kiosk/loadAfresh';
 import { firstCategoryAddress } from '../../../shared/menus/useCategoryMenu';
 import { useTicker } from '../../../shared/orderStatus/useTicker';
+import { tellOfSettledOrder } from '../../../shared/payment/tellOfPayment';
 import { terminalPaymentRequest } from './terminalPaymentRequest';
 
 export type PaymentTerminalState =
@@ -23,12 +24,16 @@ export type PaymentTerminalState =
 
 export interface TerminalPayment {
   state: Readonly<Ref<PaymentTerminalState>>;
+  /** The order's number, where no receipt is printed. */
+  shownNumber: Readonly<Ref<string | undefined>>;
   /** Nobody has moved for a long time. */
   cancelForInactivity: () => void;
 }
 
 const askEveryMs = 1000;
 const successShownMs = 4000;
+/** It stands nowhere else, and has to be remembered or written down. */
+const numberShownMs = 15_000;
 /** After that, a host that was told to cancel is not going to answer. */
 const lastAnswerMs = 60_000;
 
@@ -40,6 +45,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
   const store = useStore();
   const { dispatch, getters } = store;
   const state = ref<PaymentTerminalState>('paymentProcessNotStarted');
+  const shownNumber = ref<string>();
   /** "Pending" was the host's answer, at least once. */
   let wasPending = false;
   let isLeft = false;
@@ -49,8 +55,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
   async function start(): Promise<void> {
     const order = await dispatch('CART_INITIALIZE_TERMINAL_PAYMENT').catch(returnUnsent);
     if (!order) return;
-    // Free, or paid for when it was sent before: nobody pays twice.
-    if (order.payment.paymentType === 'zeroPayment') return succeed();
+    if (order.settled) return closeSettled(order);
     if (!isLeft) await askForPayment(order).catch(returnUnpaid);
   }
 
@@ -63,6 +68,17 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
     askKioskHost('INITIALIZE_PAYMENT', request);
     poll.start();
     onKioskHostAnswer('PAYMENT_STATUS_RESULT', ({ status, reason }) => takeStatus(status, reason));
+  }
+
+  /**
+   * Nothing is left to pay, and no receipt will tell the number. What came into the basket after the order was sent stays
+   * there, to be paid.
+   */
+  async function closeSettled({ orderNumber }: OrderSendResult): Promise<void> {
+    const closed = await dispatch('CLOSE_SETTLED_ORDER', { orderNumber });
+    if (!isLeft && !getters.selections.length) return succeed(orderNumber);
+    if (!isLeft) await goTo(firstCategoryAddress(getters.productCatalog, shop.id));
+    if (closed) tellOfSettledOrder(store, closed);
   }
 
   async function returnUnsent(failure: unknown): Promise<void> {
@@ -95,12 +111,13 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
     }
   }
 
-  function succeed(): void {
+  function succeed(number?: string): void {
     poll.stop();
     clearTimeout(giveUp);
+    shownNumber.value = number;
     state.value = 'paymentProcessSuccess';
     // Also when the customer has left this screen: the basket is paid for.
-    setTimeout(() => void loadAfresh(store), successShownMs);
+    setTimeout(() => void loadAfresh(store), number ? numberShownMs : successShownMs);
   }
 
   function fail(reason?: string): Promise<void> {
@@ -125,7 +142,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
     );
     askKioskHost('CANCEL_PAYMENT');
   });
-  return { state: readonly(state), cancelForInactivity };
+  return { state: readonly(state), shownNumber: readonly(shownNumber), cancelForInactivity };
 }
 
 function failureText(reason?: string): string {

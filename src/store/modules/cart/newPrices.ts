@@ -1,0 +1,40 @@
+/** Nobody is bound to a price that they haven't read. */
+import { toOere } from '@/domain/money/amounts';
+import { formatPrice } from '@/domain/money/formatPrice';
+import { danishOr } from '@/services/i18n';
+import { priceRuleService } from '@/services/priceRuleService';
+import { getProductCatalogData } from '@/services/productCatalogData';
+import type { CartState } from '../../contracts/cart';
+import type { ActionContext } from '../../core';
+import * as types from '../../types';
+import { explain } from './explain';
+
+type Context = ActionContext<CartState>;
+
+/** What the last message has named, in øre. Should the page reckon otherwise, the customer has read it all the same. */
+let told: number | undefined;
+
+/**
+ * The shop's dishes and prices as they are now. What `then` does happens before any screen is drawn anew: none could show
+ * a dish that is sold no more.
+ */
+export async function renewPrices({ commit }: Context, then?: () => void): Promise<void> {
+  const [catalog, rules] = await Promise.all([getProductCatalogData(), priceRuleService.findAll()]);
+  commit(types.REFRESH_PRODUCT_CATALOG, catalog);
+  commit('SET_PRICE_RULES', rules.data);
+  then?.();
+}
+
+/** Fails with a message when the order costs more than the customer has read; who sends it again has agreed. */
+export function agreeOnPrice(context: Context, { read, asked }: { read: number; asked: number }): void {
+  const total = toOere(asked);
+  const hasAgreed = total <= toOere(read) || total === told;
+  told = hasAgreed ? undefined : total;
+  if (hasAgreed) return;
+  const price = formatPrice(asked);
+  const text = danishOr(
+    `Prisen er ændret, siden du begyndte. Ny pris: ${price}`,
+    `The price has changed since you began. New price: ${price}`,
+  );
+  explain(context, 'PriceHasChanged', text);
+}
