@@ -89,10 +89,25 @@ it('refuses an order with a reason', async () => {
   const waiting = page.locator('.order-card.pending').first();
   const address = await waiting.getByRole('link').getAttribute('href');
   await button(waiting, 'Afvis').click();
-  await giveReason(page, 'Afvis bestilling');
+  await dialog(page).getByLabel('Dit navn').fill('Karen Holm');
+  await dialog(page).getByLabel('Dit medarbejdernummer').fill('4711');
+  await page.route('**/api/change-order-status/*', (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  await button(dialog(page), 'Afvis bestilling').click();
+  await page.getByText('Det lykkedes ikke').hover();
+  for (const [width, height] of [
+    [320, 568],
+    [1280, 480],
+    [1280, 900],
+  ] as const) {
+    await page.setViewportSize({ width, height });
+    // The message lies over neither of them.
+    for (const name of ['Annuller', 'Afvis bestilling']) await button(dialog(page), name).click({ trial: true });
+  }
+  await button(dialog(page), 'Afvis bestilling').click();
   await page.locator('.order-card.rejected', { has: page.locator(`[href="${address}"]`) }).waitFor();
   await page.goto(new URL(address!, page.url()).href);
   await panel(page).getByText('Afvist').waitFor();
+  mayFail(/500|errorObject/);
 });
 
 it('deletes an order of another day', async () => {

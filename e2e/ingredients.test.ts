@@ -46,7 +46,7 @@ it('puts on the kitchen’s sheet what staff add to a product', async () => {
   await page.close();
 });
 
-it('creates an ingredient once, and keeps the products that failed for the next save', async () => {
+it('creates an ingredient once, and the next save puts it into the products that failed', async () => {
   const page = await openOffice(open, 'ingredients', lundo);
   const sent: string[] = [];
   let fails = true;
@@ -71,18 +71,16 @@ it('creates an ingredient once, and keeps the products that failed for the next 
   }
   await button(page, 'Gem ingrediens').dblclick();
   await page.getByText('Det lykkedes ikke').waitFor();
-  await button(page, 'Gem ændringer').waitFor();
-  await page.getByRole('heading', { name: 'Kapers' }).waitFor();
-  expect(page.url()).toMatch(/ingredients\/\d+$/);
   expect(sent.sort()).toEqual(['/api/ingredients/', '/api/products-ingredients/ 2.5', '/api/products-ingredients/ 3']);
 
   fails = false;
   sent.length = 0;
-  await button(page, 'Gem ændringer').dblclick();
+  await button(page, 'Gem ingrediens').dblclick();
   await page.getByRole('button', { name: 'Gem ændringer', disabled: true }).waitFor();
   expect(sent).toEqual(['/api/products-ingredients/ 2.5']);
+  expect(page.url()).toMatch(/ingredients\/\d+$/);
   await page.reload();
-  await page.getByRole('row').filter({ hasText: 'Boller i karry' }).getByText('2.5').waitFor();
+  await page.getByRole('row').filter({ hasText: 'Boller i karry' }).getByText('2,5').waitFor();
   await page.getByRole('row').filter({ hasText: 'Lasagne i fad' }).waitFor();
 
   await button(page, 'Slet ingrediensen').click();

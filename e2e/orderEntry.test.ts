@@ -87,8 +87,14 @@ it('makes twenty orders at once, for another shop', async () => {
   expect(await seriousFindings(page)).toEqual([]);
   await button(dialog, 'Save').click();
   await add(page, 'Svenden');
+  // No answer comes: whether they were made, only the shop's own staff can see.
+  await page.route('**/api/orders-generate', (route) => route.abort(), { times: 1 });
   await button(page, 'Send Orders').dblclick();
+  await page.getByText('der kom intet svar').waitFor();
+  await button(page, 'Send Orders').click();
+  await button(dialog, 'De mangler, send igen').dblclick();
   await page.getByText('X 20').waitFor({ state: 'detached' });
   expect(await ordersAt(page, '6_1002', 'twenty@example.com')).toHaveLength(20);
+  mayFail(/ERR_FAILED|Network Error/);
   await page.close();
 });

@@ -5,7 +5,7 @@ import { addDays } from '../src/domain/time/calendar';
 import { seriousFindings, useApplication } from './application';
 import { accept, addDish, button, giveEmail, goToBasket, isOrdered, pay, sendOrder, startOrder } from './roads';
 import { takeAway } from './roads';
-import { openOffice } from './staff';
+import { loseAnswer, openOffice } from './staff';
 
 const { open, mayFail } = useApplication();
 
@@ -56,8 +56,12 @@ it('takes no more orders for a dish than staff allow', async () => {
   await button(office, 'Ny begrænsning').first().click();
   await restrict(office, today, today, 'Chilidip');
   await office.getByPlaceholder('Antal').fill('1');
+  const posted = await loseAnswer(office, '/capacity-rules');
+  await step(office, 'færdig');
+  await office.getByText('Det lykkedes ikke').waitFor();
   await step(office, 'færdig');
   await office.getByText('Højst 1 ordrer').waitFor();
+  expect(posted).toHaveLength(1);
   await office.close();
 
   const first = await order('Chilidip', 'first@example.com');

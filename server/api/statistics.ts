@@ -1,6 +1,6 @@
 /** What has been sold, as the back office's reports read it. Orders that wait for their payment, and deleted ones, are none. */
 import type { FastifyInstance } from 'fastify';
-import { sumOf } from '@/domain/money/amounts';
+import { spread, sumOf, toOere } from '@/domain/money/amounts';
 import { getTotalPrice } from '@/domain/pricing/totals';
 import type { AnyOrderLine } from '@/domain/pricing/totals';
 import type { OrderedLine } from '@/domain/records/order';
@@ -67,6 +67,10 @@ export function serveStatistics(api: FastifyInstance, context: Context, { domain
         vouchers: order.redeemedVouchers,
         productCatalog: catalog,
       });
+      const prices = totals.map((total, index) => (dishesOf(orderLines[index]!).length ? toOere(total) : 0));
+      // On the whole order, such as a member's: each dish bears its part.
+      const discounts = totals.filter((_total, index) => orderLines[index]!.type === 'Discount');
+      const parts = spread(sumOf(discounts, toOere), prices);
       return orderLines.flatMap((line, index) => {
         const dishes = dishesOf(line);
         if (!dishes[0]) return [];
@@ -76,7 +80,7 @@ export function serveStatistics(api: FastifyInstance, context: Context, { domain
           productId: dishes[0].productId ?? dishes[0]['rootProductId'],
           name: line.name ?? '',
           quantity: unitsOf(dishes),
-          totalPrice: totals[index] ?? 0,
+          totalPrice: (prices[index]! + parts[index]!) / 100,
           customerEmail: order.customerDetails.email ?? '',
         };
       });

@@ -7,15 +7,25 @@ import { asAdmin, path } from './request';
 
 type Answer<T = unknown> = Promise<HttpResponse<T>>;
 
-export const ingredientService = Object.freeze({
-  /** One page, of a size that the server chooses. */
-  getIngredients: async (
-    skip: number,
-  ): Promise<{ ingredientsResponse: HttpResponse<{ total: number; data: Ingredient[] }> }> => ({
-    ingredientsResponse: await httpClient.get('/ingredients', {
-      params: { tenantId: appconfig.tenantId, $skip: skip },
-    }),
+/** One page, of a size that the server chooses. */
+const getIngredients = async (
+  skip: number,
+): Promise<{ ingredientsResponse: HttpResponse<{ total: number; data: Ingredient[] }> }> => ({
+  ingredientsResponse: await httpClient.get('/ingredients', {
+    params: { tenantId: appconfig.tenantId, $skip: skip },
   }),
+});
+
+export const ingredientService = Object.freeze({
+  getIngredients,
+  async findAll(): Promise<Ingredient[]> {
+    const found: Ingredient[] = [];
+    for (;;) {
+      const { data, total } = (await getIngredients(found.length)).ingredientsResponse.data;
+      found.push(...data);
+      if (!data.length || found.length >= total) return found;
+    }
+  },
 
   getIngredient: (id: number, tenantId: number): Answer<Ingredient> =>
     httpClient.get(path`/ingredients/${id}?tenantId=${tenantId}`, { headers: asAdmin() }),

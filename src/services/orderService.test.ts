@@ -68,6 +68,8 @@ it('leaves empty extras out of the order and fills in the rest', async () => {
     redeemedVouchers: null,
     channel: 'browser',
   });
+  const [{ body: called } = { body: {} }] = await orderOf({ customerDetails: { telephone: '+45 12 34 56 78' } });
+  expect(called).toMatchObject({ customerDetails: { telephone: '+4512345678' } });
   const extras = { devazuzezuOtp: '123', paymentType: 'terminalPayment', subscriptionEnabled: true, channel: 'kiosk' };
   const [full] = await orderOf(extras);
   expect(full!.body).toMatchObject(extras);

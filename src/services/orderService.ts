@@ -1,6 +1,7 @@
 import { appconfig } from '@/config/appconfig';
 import type { Order, OrderPayload, OrderSendResult } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { phoneDigits } from '@/domain/values/phoneDigits';
 import { HttpError } from './http';
 import type { HttpOptions, HttpResponse } from './http';
 import { httpClient } from './httpClient';
@@ -126,12 +127,16 @@ export const orderService = Object.freeze({
       { includeCorrespondence: true },
     ),
 
-  findByOrderNumberOrCustomerDetails: (text: string, includeCorrespondence = false): Promise<HttpResponse<OrderPage>> =>
+  findByOrderNumberOrCustomerDetails: (
+    text: string,
+    includeCorrespondence = false,
+    telephone = text,
+  ): Promise<HttpResponse<OrderPage>> =>
     findOrders(
       Object.fromEntries(
         ['orderNumber', 'customerDetails.name', 'customerDetails.email', 'customerDetails.telephone'].map((field) => [
           `$or[${field}][$iLike]`,
-          `%${text}%`,
+          `%${field.endsWith('telephone') ? telephone : text}%`,
         ]),
       ),
       { includeCorrespondence },
@@ -241,13 +246,14 @@ function orderPayload({
   redeemedVouchers = null,
   ...order
 }: OrderRequest): OrderPayload {
+  const { telephone } = order.customerDetails ?? {};
   return {
     tenantId: appconfig.tenantId,
     shopId: order.shopId,
     pickupDate: order.pickupDate,
     pickupTime: order.pickupTime,
     productSelections: order.productSelections,
-    customerDetails: { ...order.customerDetails },
+    customerDetails: { ...order.customerDetails, ...(telephone && { telephone: phoneDigits(telephone) }) },
     orderOptions: order.orderOptions,
     specialNotes: order.specialNotes,
     userConsent: order.userConsent,

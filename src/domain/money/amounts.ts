@@ -18,3 +18,16 @@ export const lessAmount = (price: number, amount: number): number => {
 /** What is left to pay, in whole øre. Nobody gets more than 100 %. */
 export const lessPercent = (price: number, percent: number): number =>
   roundUpHalves((toOere(price) * (100 - Math.min(100, percent))) / 100) / 100;
+
+/** Whole øre, parted in the proportion of the prices. Together the parts are the amount. */
+export function spread(oere: number, prices: readonly number[]): number[] {
+  const whole = sumOf(prices, Number);
+  let reached = 0;
+  let given = 0;
+  return prices.map((price) => {
+    reached += price;
+    const part = (whole && Math.round((oere * reached) / whole)) - given;
+    given += part;
+    return part;
+  });
+}

@@ -28,7 +28,8 @@ it.each([
 it.each([
   ['12345678', '12 34 56 78'],
   [' 1234567 ', '12 34 56 7'],
-  ['+4512345678', '+4 51 23 45 67 8'],
+  ['+4512345678', '+45 12 34 56 78'],
+  ['12 34 56 78', '12 34 56 78'],
   ['', ''],
   [undefined, ''],
 ])('writes the telephone %j in pairs', (text, pairs) => expect(formatTelephone(text)).toBe(pairs));

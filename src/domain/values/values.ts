@@ -1,5 +1,6 @@
 /** Small functions on plain values. */
 import { v4 } from 'uuid';
+import { phoneDigits } from './phoneDigits';
 
 /** Copies through JSON, so only plain data survives: absent fields go, dates become texts. */
 export const deepClone = <T>(value: T): T => (value ? (JSON.parse(JSON.stringify(value)) as T) : value);
@@ -56,12 +57,9 @@ export function getPersonIdFromSub(sub: string, provider: string): string {
   return id;
 }
 
-/** "12345678" -> "12 34 56 78" */
+/** "+4512345678" -> "+45 12 34 56 78" */
 export const formatTelephone = (telephone?: string | null): string =>
-  (telephone ?? '')
-    .trim()
-    .replace(/..(?=.)/gs, '$& ')
-    .trimEnd();
+  phoneDigits(telephone ?? '').replace(/\+?\d\d(?=\d)/g, '$& ');
 
 export function isValidJSON(text: string): boolean {
   try {

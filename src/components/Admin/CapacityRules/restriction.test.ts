@@ -2,10 +2,13 @@ import { expect, it, vi } from 'vitest';
 import { h, ref } from 'vue';
 import type { Department } from '@/domain/records/catalog';
 import { fakeServer, refused } from '@/services/fakeServer';
+import type { SentRequest } from '@/services/fakeServer';
+import { pickupDateTimeRuleService } from '@/services/pickupDateTimeRuleService';
 import { session } from '@/services/session';
 import type { Store } from '@/store/core';
 import { openBackOffice } from '../testBackOffice';
 import CapacityRulesAddLimit from './CapacityRulesAddLimit.vue';
+import { insertOnce } from './insertOnce';
 import { daysOf, isInForce, sortedFor } from './restriction';
 import type { Restriction } from './restriction';
 import { chooseMode, toCapacityRule, toDraft, toStopRules } from './restrictionDraft';
@@ -144,19 +147,24 @@ it('copies a limit without the dishes that were deleted since', async () => {
 
 it('sends only the rest after a stop was stored half', async () => {
   session.start({ getters: { jwtToken: 'admin' }, dispatch: vi.fn() } as unknown as Store);
-  let isDown = true;
+  const rules: object[] = [];
   const sent = fakeServer({
     'PUT /api/pickup-date-time-rules/7': {},
-    'POST /api/pickup-date-time-rules': () => (isDown ? refused(500) : { id: 8, tenantId: 6 }),
+    // The rule is stored, and the answer gets lost.
+    'POST /api/pickup-date-time-rules': ({ body }: SentRequest) => {
+      rules.push({ ...(body as object), id: 8 });
+      return refused(502);
+    },
+    'GET /api/pickup-date-time-rules': () => ({ data: rules }),
     'DELETE /api/pickup-date-time-rules/8': {},
   });
+  const insert = insertOnce(pickupDateTimeRuleService);
   const stored = [{ id: 7, tenantId: 6 }];
   const overNewYear = edit(null, range('2027-12-30', '2028-01-01')).stops;
-  await expect(storeStops(stored, overNewYear)).rejects.toThrow();
-  isDown = false;
-  await storeStops(stored, overNewYear);
-  await storeStops(stored, overNewYear.slice(0, 1));
-  expect(sent.map(({ line }) => line.split(' ')[0])).toEqual(['PUT', 'POST', 'POST', 'DELETE']);
+  await expect(storeStops(stored, overNewYear, insert)).rejects.toThrow();
+  await storeStops(stored, overNewYear, insert);
+  await storeStops(stored, overNewYear.slice(0, 1), insert);
+  expect(sent.map(({ line }) => line.split(' ')[0])).toEqual(['PUT', 'POST', 'GET', 'DELETE']);
 });
 
 it('tells whether a rule holds today, and lists the newest of the own shop first', () => {

@@ -15,12 +15,16 @@ export interface StoredStop {
  * Makes the stored stops into these rules, one request after the other, and notes in `stored` what the server has: after
  * a failure the next call sends only the rest.
  */
-export async function storeStops(stored: StoredStop[], rules: readonly StopRule[]): Promise<void> {
+export async function storeStops(
+  stored: StoredStop[],
+  rules: readonly StopRule[],
+  insert: (rule: StopRule) => Promise<StoredStop>,
+): Promise<void> {
   for (const [index, rule] of rules.entries()) {
     const known = stored[index];
     if (known?.sent && isSame(known.sent, rule)) continue;
     if (known) await service.update(known.id, { ...rule, id: known.id, tenantId: known.tenantId });
-    const { id, tenantId } = known ?? (await service.insert(rule)).data;
+    const { id, tenantId } = known ?? (await insert(rule));
     stored[index] = { id, tenantId, sent: rule };
   }
   while (stored.length > rules.length) {

@@ -1,5 +1,6 @@
 /** What staff type for an entry of the list; what it holds to eat is chosen afterwards. */
 import type { Shop } from '@/domain/records/shop';
+import { phoneDigits } from '@/domain/values/phoneDigits';
 import type { BulkOrderAdd, BulkOrderEntry } from '@/store/contracts/admin';
 import type { Field } from '../kit/form/fields';
 import DateForGenerateOrder from './DateForGenerateOrder.vue';
@@ -44,7 +45,8 @@ export const entryOf = ({ amount, orderData }: BulkOrderEntry): EntryForm => {
 export const toAdd = ({ amountOfOrder, data }: EntryForm, shops: readonly Shop[]): BulkOrderAdd['dataForOrder'] => {
   const { id } = data.shopData;
   const shopName = shops.find((shop) => shop.id === id)?.shopName ?? data.shopData.shopName;
-  return { amountOfOrder: amountOfOrder ?? 0, data: { ...data, shopData: { id, shopName } } };
+  const customerDetails = { ...data.customerDetails, telephone: phoneDigits(data.customerDetails.telephone) };
+  return { amountOfOrder: amountOfOrder ?? 0, data: { ...data, customerDetails, shopData: { id, shopName } } };
 };
 
 const isGiven = (value: unknown) =>

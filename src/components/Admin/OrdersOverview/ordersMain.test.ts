@@ -7,6 +7,7 @@ import { startupData } from '@/store/testStore';
 import { openNotice } from '../kit/messages/useNotice';
 import { openBackOffice } from '../testBackOffice';
 import OrdersMain from './OrdersMain.vue';
+import { openDialog } from './useOrderAnswers';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 3, BETA_MODE: true }));
 enableAutoUnmount(afterEach);
@@ -175,6 +176,70 @@ it('keeps a message that was not sent', async () => {
   expect(sent.findLast(({ line }) => line.startsWith('POST /api/order'))!.body).toMatchObject({
     message: 'Brødet ligger for sig.',
   });
+});
+
+it('sends a message once whose answer was lost, and the same words again when they are meant', async () => {
+  const messages: OrderMessage[] = [];
+  let isLost = true;
+  const { page, button } = await openOrders([order('a', { pickupDate: '2027-03-09' })], '/admin/orders/a', {
+    'GET /api/order-correspondence': () => messages,
+    'PATCH /api/order-correspondence/a': {},
+    'POST /api/order-correspondence': ({ body }: SentRequest) => {
+      messages.push({ ...(body as OrderMessage), createdAt: `2027-03-05T12:0${messages.length}:00Z` });
+      if (isLost) throw new TypeError('Failed to fetch');
+      return {};
+    },
+  });
+  const write = async (opener: string) => {
+    await button(opener, '.about').trigger('click');
+    await page.get('.modal-body textarea').setValue('Brødet ligger for sig.');
+    await button('Send').trigger('click');
+  };
+  await write('Skriv til kunden');
+  await vi.waitFor(() => expect(openNotice.value?.text).toMatch(/ikke sendt/));
+  await button('Send').trigger('click');
+  await vi.waitFor(() => expect(page.find('.modal-mask').exists()).toBe(false));
+  expect(messages).toHaveLength(1);
+
+  isLost = false;
+  await vi.waitFor(() => expect(button('Svar kunden', '.about')).toBeDefined());
+  await write('Svar kunden');
+  await vi.waitFor(() => expect(page.find('.modal-mask').exists()).toBe(false));
+  expect(messages).toHaveLength(2);
+});
+
+it.each([
+  ['the deletion', 'DELETE /api/orders/a'],
+  ['its reason', 'PATCH /api/change-order-data/a'],
+])('stores why an order was deleted, also when the answer to %s got lost', async (_case, lost) => {
+  let isLost = true;
+  let isDeleted = false;
+  const reasons: unknown[] = [];
+  const storing = (line: string, store: (request: SentRequest) => unknown) => ({
+    [line]: (request: SentRequest) => {
+      store(request);
+      if (isLost && line === lost) throw new TypeError('Failed to fetch');
+      return {};
+    },
+  });
+  const { page, button } = await openOrders([order('a')], '/admin/orders/a', {
+    'GET /api/orders/a': () => (isDeleted ? refused(404) : order('a')),
+    ...storing('DELETE /api/orders/a', () => (isDeleted = true)),
+    ...storing('PATCH /api/change-order-data/a', ({ body }) => reasons.push(body)),
+  });
+  openDialog.value = { kind: 'delete', order: order('a'), area: 'ordersDayOverview' };
+  await flushPromises();
+  const [reason, name, employee] = page.findAll('.modal-body :is(textarea:not([readonly]), input)');
+  await reason!.setValue('Kunden ringede');
+  await name!.setValue('Karen');
+  await employee!.setValue('12');
+  await page.get('.modal-body input[type=checkbox]').setValue(true);
+  await button('Slet bestilling').trigger('click');
+  await vi.waitFor(() => expect(openNotice.value?.text).toMatch(/lykkedes ikke/));
+  isLost = false;
+  await button('Slet bestilling').trigger('click');
+  await vi.waitFor(() => expect(page.find('.modal-mask').exists()).toBe(false));
+  expect(reasons.at(-1)).toMatchObject({ comment: 'Kunden ringede', employeeName: 'Karen' });
 });
 
 const twoDepartments = {

@@ -2,6 +2,7 @@
 import type { Order } from '@/domain/records/order';
 import { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
+import { isUncertain } from '@/services/isUncertain';
 import { orderService } from '@/services/orderService';
 import { useStore } from '@/store/core';
 import { isGone } from '../kit/messages/isGone';
@@ -13,7 +14,10 @@ type Work = () => Promise<unknown>;
 export interface Answering {
   /** Does it while the order waits. Resolves to whether it has an answer now, be it somebody else's. */
   answer: (order: Order, work: Work) => Promise<boolean>;
-  /** The same for a deletion, which an answered order allows too. */
+  /**
+   * The same for a deletion, which an answered order allows too. One whose answer never came may be sent again: its reason
+   * may be missing.
+   */
   remove: (order: Order, work: Work) => Promise<boolean>;
   /** One after another, without those that were answered meanwhile. The first that fails ends it. */
   answerAll: (orders: readonly Order[], work: (order: Order) => Promise<unknown>) => Promise<void>;
@@ -23,6 +27,9 @@ type State = Order['status'] | 'deleted';
 type Condition = (state: State) => boolean;
 const waits: Condition = (state) => state === 'pending';
 const stands: Condition = (state) => state !== 'deleted';
+
+/** By external id: perhaps deleted from here, and perhaps without the reason. */
+const halfDeleted = new Set<string>();
 
 class TooLate extends Error {
   constructor(readonly state: State) {
@@ -79,7 +86,16 @@ export function useAnswering(): Answering {
 
   return {
     answer: settleWhile(waits),
-    remove: settleWhile(stands),
+    remove: (order, work) =>
+      settleWhile((state) => stands(state) || halfDeleted.has(order.extId))(order, async () => {
+        try {
+          await work();
+          halfDeleted.delete(order.extId);
+        } catch (failure) {
+          if (isUncertain(failure)) halfDeleted.add(order.extId);
+          throw failure;
+        }
+      }),
     async answerAll(orders, work) {
       let late = 0;
       const isDone = await attempt(async () => {

@@ -40,9 +40,14 @@ export const emptyShop = (): ShopFormRecord => ({
   updatedAtFromApi: null,
 });
 
-/** With new ids at each try. */
-export function toNewShop({ onlinePosId, accountingShopId, npsShopId, ...record }: NewShop): Shop {
-  const shop = { ...toShop(record), id: v4(), extId: v4() };
+export const newShopIds = (): Pick<Shop, 'id' | 'extId'> => ({ id: v4(), extId: v4() });
+
+/** `ids` are those of the form: each try makes the same shop. */
+export function toNewShop(
+  { onlinePosId, accountingShopId, npsShopId, ...record }: NewShop,
+  ids: ReturnType<typeof newShopIds>,
+): Shop {
+  const shop = { ...toShop(record), ...ids };
   if (!hasBrandDefaults()) return shop;
   return {
     ...shop,

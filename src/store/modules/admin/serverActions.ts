@@ -1,8 +1,10 @@
 /** What the back office asks of the server; loaded with its first use. */
 import type { Order, OrderSendResult } from '@/domain/records/order';
 import { typeCheck } from '@/domain/errors/typeCheck';
+import { HttpError } from '@/services/http';
 import type { HttpResponse } from '@/services/http';
 import { httpClient } from '@/services/httpClient';
+import { isUncertain } from '@/services/isUncertain';
 import { orderCorrespondenceService } from '@/services/orderCorrespondenceService';
 import { orderService } from '@/services/orderService';
 import { ordersGenerateService } from '@/services/ordersGenerateService';
@@ -68,7 +70,11 @@ export async function deleteOrder(
   { commit }: Context,
   { id, deleteData }: ActionPayload<'deleteOrder'>,
 ): Promise<unknown> {
-  await orderService.deleteOrder(id);
+  await orderService.deleteOrder(id).catch((failure: unknown) => {
+    // An earlier try has deleted it, and its answer was lost.
+    const isGone = failure instanceof HttpError && failure.response?.status === 404;
+    if (!isGone) throw failure;
+  });
   commit(types.ADMIN_ORDER_REMOVE, id);
   // The order is gone from every screen: why can only be told now.
   const tellWhy = () => orderService.changeOrder(id, deleteData);
@@ -130,7 +136,9 @@ export const sendBulkOrders = inTurn(
       );
       await ordersGenerateService.generateOrders({ data });
       commit(types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA);
-    } catch {
+    } catch (failure) {
+      // Only the screen can ask whether they are to be sent again.
+      if (isUncertain(failure)) throw failure;
       void dispatch(types.ADD_GLOBAL_ERROR, { friendlyMessage: "Minimum product amount isn't reached!" });
     }
   },

@@ -4,6 +4,7 @@ import { TimeBox } from '@/domain/time/timeBox';
 import { showCustomersData } from '@/domain/values/values';
 import { i18n } from '@/services/i18n';
 import type { Params } from '@/services/i18n';
+import { showNumber } from '../../kit/form/numbers';
 
 export type PrintArea = 'orderPreparationPrint' | 'orderPreparationDayPrint' | 'orderReceiptPrint';
 
@@ -43,5 +44,5 @@ export function notesOf(order: Order, tenantName: string): PrintedNote[] {
 export function formatAmount(value: number | string, portions = 0): string {
   // Rounded twice, or 0.335 would lose its half to the binary fraction.
   const hundredths = Number((Number(value) * (portions || 1) * 100).toPrecision(12));
-  return String(Math.round(hundredths) / 100);
+  return showNumber(Math.round(hundredths) / 100);
 }

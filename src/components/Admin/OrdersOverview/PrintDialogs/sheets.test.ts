@@ -52,10 +52,10 @@ describe('the portions of a day', () => {
 });
 
 it.each([
-  [0.125, 2, '0.25'],
-  ['7.5', 1, '7.5'],
-  [0.335, 1, '0.34'],
-  [0.333, 0, '0.33'],
+  [0.125, 2, '0,25'],
+  ['7.5', 1, '7,5'],
+  [0.335, 1, '0,34'],
+  [0.333, 0, '0,33'],
   [180, 2, '360'],
 ])('%s for %i portions is %s', (amount, portions, text) => expect(formatAmount(amount, portions)).toBe(text));
 

@@ -2,6 +2,7 @@ import { computed, nextTick, reactive, ref, shallowRef } from 'vue';
 import { copyObject } from '@/domain/values/values';
 import { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
+import { isGone } from '../messages/isGone';
 import { useAttempt } from '../messages/useAttempt';
 import { isSame, setValueAt, valueAt } from './fields';
 import type { Field, FormRecord } from './fields';
@@ -142,7 +143,7 @@ export function useDraft<Draft extends object>({
       () => save(sent),
       (failure) => {
         refused = refusedFields(failure, described.value);
-        if (!Object.keys(refused).length) return failureText;
+        if (!Object.keys(refused).length) return isGone(failure) ? i18n.t('admin.kit.gone') : failureText;
         // The fields say it, in words for staff: no dialog with those of the server.
         Object.assign((failure as HttpError).response!.data as object, { suppressUserWarning: true });
         return i18n.t('admin.kit.fieldWrong');

@@ -62,3 +62,10 @@ it.each([
 ])('with %o the device remembers the customer: %s', async (options, isRemembered) => {
   expect((await open(options)).store.getters.getUserDataIsPersisted).toBe(isRemembered);
 });
+
+it('keeps a telephone number as its digits, however it looks', async () => {
+  const { form, store } = await open({});
+  form.fields.tel = { value: '12 34 56 78', label: 'Telefon' };
+  await form.keep();
+  expect([store.getters.getUserData.tel, form.isChanged.value]).toEqual(['12345678', false]);
+});

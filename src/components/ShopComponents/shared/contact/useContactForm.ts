@@ -1,6 +1,7 @@
 import { computed, onMounted, reactive } from 'vue';
 import type { ComputedRef } from 'vue';
 import type { FieldMask } from '@/components/ui/fieldRule';
+import { phoneDigits } from '@/domain/values/phoneDigits';
 import { validateForm } from '@/services/utils/formRules';
 import type { FormRule } from '@/services/utils/formRules';
 import { useStore } from '@/store/core';
@@ -58,14 +59,17 @@ export function useContactForm(
   const store = useStore();
   const { dispatch, getters } = store;
   const fields = reactive(filled);
-  const entries = () => Object.entries(fields) as [keyof ContactFields, ContactField<string | boolean>][];
+  const answers = () =>
+    (Object.entries(fields) as [keyof ContactFields, ContactField<string | boolean>][]).map(
+      ([name, { value }]) => [name, name === 'tel' ? phoneDigits(String(value)) : value] as const,
+    );
   const isValid = computed(() => validateForm({ ...fields }));
   const isChanged = computed(() =>
-    entries().some(([name, { value }]) => value !== (getters.getUserData[name] ?? emptyAnswer(value))),
+    answers().some(([name, value]) => value !== (getters.getUserData[name] ?? emptyAnswer(value))),
   );
   const keep = () =>
     dispatch('USER_DATA_SET', {
-      ...Object.fromEntries(entries().map(([name, { value }]) => [name, value])),
+      ...Object.fromEntries(answers()),
       typedFor: orderInHand(getters),
     });
 

@@ -68,7 +68,12 @@ it('keeps a changed field without going on', async () => {
   const { store, page } = await open();
   await page.findAll('input.input')[0]!.setValue('Bodil');
   await page.findAll('input.input')[0]!.trigger('change');
-  expect(store.getters.getUserData).toMatchObject({ ...anna, name: 'Bodil', emailNewsletter: false });
+  expect(store.getters.getUserData).toMatchObject({
+    email: anna.email,
+    name: 'Bodil',
+    tel: '12345678',
+    emailNewsletter: false,
+  });
   expect(store.getters.getCurrentStep).toBe(1);
 });
 
@@ -78,7 +83,7 @@ it.each([
   [
     'subscribes a new reader',
     new Response(null, { status: 204 }),
-    [`POST ${list}`, { FNAME: 'Anna', PHONE: anna.tel }],
+    [`POST ${list}`, { FNAME: 'Anna', PHONE: '12345678' }],
   ],
   ['brings back a former one', { status: 'archived', mergeFields }, [`PUT ${list}`, { FNAME: 'A.', PHONE: '1' }]],
   ['leaves a reader alone', { status: 'subscribed', mergeFields }, undefined],

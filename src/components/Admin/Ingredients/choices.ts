@@ -1,16 +1,5 @@
 import { ProductMgr } from '@/domain/catalog/productMgr';
-import { readDecimal } from '../kit/form/numbers';
-import type { Typed } from '../kit/form/numbers';
 import type { Choice } from '../kit/pick/choices';
-
-const format = new Intl.NumberFormat('de-DE', { maximumFractionDigits: 3 });
-
-/** "1.234,5" */
-export const showAmount = (amount: number | string): string => format.format(Number(amount));
-
-/** Points part thousands where they can, as they are shown; "2.5" and "0.250" have decimals. */
-export const readAmount = (text: string): Typed =>
-  readDecimal(/^\s*[1-9]\d{0,2}(\.\d{3})+(?![\d.])/.test(text) ? text.replaceAll('.', '') : text);
 
 /** What an ingredient can be measured in, and what it is measured in now. */
 export const unitChoices = (units: readonly string[], current?: string | null): Choice<string>[] =>

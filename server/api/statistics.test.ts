@@ -1,0 +1,68 @@
+import type { FastifyInstance, InjectOptions } from 'fastify';
+import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { sumOf, toOere } from '@/domain/money/amounts';
+import { createServer } from '../app';
+import { dayOf } from '../days';
+import { seed } from '../seed';
+import { defaultSettings } from '../settings';
+
+let app: FastifyInstance;
+beforeAll(async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setHours(12, 0, 0, 0) });
+  app = await createServer({
+    seed: (now) => ({
+      ...seed(now),
+      benefits: [{ id: 'otp-1', tenantId: 100, customerRelationId: 'r1', level: 'Employee', freeMeal: false }],
+    }),
+  });
+});
+afterAll(async () => {
+  await app.close();
+  vi.useRealTimers();
+});
+
+interface SoldLine {
+  orderNumber: string;
+  productId: string;
+  name: string;
+  totalPrice: number;
+}
+const headers: Record<string, string> = { 'x-tenant-id': '100' };
+const ask = async <T>(url: string, sent?: object): Promise<T> => {
+  const request: InjectOptions = { url: `/api${url}`, headers, ...(sent && { method: 'POST', payload: sent }) };
+  return (await app.inject(request)).json<T>();
+};
+
+it('counts the dishes of a member at what they were sold for', async () => {
+  const credentials = { strategy: 'local', shopNumber: '100_11415', password: defaultSettings.demoPassword };
+  headers['authorization'] = (await ask<{ accessToken: string }>('/authentication', credentials)).accessToken;
+  const { shopId } = await ask<{ shopId: string }>('/shop-admin/logged');
+  const known = await ask<SoldLine[]>('/product-statistics');
+  const idOf = (dish: string) => known.find(({ name }) => name === dish)!.productId;
+  const order = {
+    shopId,
+    pickupDate: dayOf(new Date()),
+    pickupTime: '18:30',
+    customerDetails: { name: 'Bo', email: 'bo@example.com', telephone: '40404040' },
+    productSelections: ['Hyldeblomst', 'Kartoffelstave', 'Hindbærshake'].map((dish) => ({
+      productSelectionId: dish,
+      productId: idOf(dish),
+      quantity: 1,
+    })),
+    isPrepaid: false,
+  };
+  const pricesFor = async (benefit: object) => {
+    const { orderNumber, totalAmountCents } = await ask<{ orderNumber: string; totalAmountCents: number }>('/orders', {
+      ...order,
+      ...benefit,
+    });
+    const sold = await ask<SoldLine[]>('/product-statistics');
+    const prices = sold.filter((row) => row.orderNumber === orderNumber).map(({ totalPrice }) => toOere(totalPrice));
+    expect(sumOf(prices, Number)).toBe(totalAmountCents);
+    return prices;
+  };
+  const full = await pricesFor({});
+  const reduced = await pricesFor({ devazuzezuOtp: 'otp-1' });
+  expect(full.length).toBeGreaterThan(2);
+  expect(reduced.map((price, index) => price < full[index]!)).toEqual(full.map(() => true));
+});

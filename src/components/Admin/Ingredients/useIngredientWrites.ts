@@ -1,0 +1,91 @@
+import { appconfig } from '@/config/appconfig';
+import type { Ingredient, ProductIngredient } from '@/domain/records/ingredient';
+import { ingredientService } from '@/services/ingredientService';
+import { productsIngredientsService } from '@/services/productsIngredientsService';
+import { useStore } from '@/store/core';
+import { createOnce } from '../kit/form/createOnce';
+import { isSame } from '../kit/form/fields';
+import { layChanges } from '../kit/form/layChanges';
+import { unlessGone } from '../kit/messages/isGone';
+import type { IngredientList } from './useIngredients';
+
+export type IngredientFacts = Pick<Ingredient, 'name' | 'unit'>;
+export type NewIngredient = IngredientFacts & Pick<Ingredient, 'foodCategoryId'>;
+/** What a product takes of an ingredient. */
+export type Portion = Pick<ProductIngredient, 'productId' | 'amount'>;
+
+export interface IngredientWrites {
+  /** For the form of one new ingredient: it may be sent as often as it takes. Resolves to the ingredient's id. */
+  beginNew: () => (ingredient: NewIngredient) => Promise<number>;
+  /** Stores what has changed from `before` to `after`, if anything has. It holds for all products. */
+  update: (id: number, before: IngredientFacts, after: IngredientFacts) => Promise<void>;
+  /**
+   * Puts the ingredient into the products that lack it. Resolves to those that had it already with another amount:
+   * somebody else has chosen that, and it stays.
+   */
+  addToProducts: (ingredientId: number, portions: readonly Portion[]) => Promise<Portion[]>;
+  /** Fails while the ingredient is still there; it may have gone out of its products all the same. */
+  remove: (ingredient: Ingredient) => Promise<void>;
+}
+
+export function useIngredientWrites(ingredients: IngredientList): IngredientWrites {
+  const { dispatch } = useStore();
+  const { tenantId } = appconfig;
+
+  return {
+    beginNew() {
+      let known: Set<number> | undefined;
+      return createOnce<NewIngredient, number>({
+        async find({ name, unit }) {
+          const all = known ? await ingredientService.findAll() : [];
+          const made = all.find((one) => one.name === name && one.unit === unit && !known!.has(one.id));
+          if (made) void dispatch('refreshIngredients', { ingredientId: made.id });
+          return made?.id;
+        },
+        async create(ingredient) {
+          if (ingredients.isKnown) known ??= new Set(ingredients.records.map(({ id }) => id));
+          return (await dispatch('createIngredient', { ...ingredient, tenantId })).ingredientId;
+        },
+        update: (id, ingredient) => dispatch('updateIngredient', { ...ingredient, id, tenantId }),
+      });
+    },
+
+    async update(id, before, after) {
+      if (isSame(before, after)) return;
+      const { name, unit } = (await ingredientService.getIngredient(id, tenantId)).data;
+      await dispatch('updateIngredient', { id, tenantId, ...layChanges({ name, unit }, before, after) });
+    },
+
+    async addToProducts(ingredientId, portions) {
+      if (!portions.length) return [];
+      // An earlier try may have arrived, in part or without its answer.
+      const { productsIngredients } =
+        await productsIngredientsService.getProductsIngredientsByIngredientId(ingredientId);
+      const stored = new Map(productsIngredients.data.map((link) => [link.productId, Number(link.amount)]));
+      const outcomes = await Promise.allSettled(
+        portions
+          .filter(({ productId }) => !stored.has(productId))
+          .map(({ productId, amount }) =>
+            dispatch('createNewProductIngredient', { productId, ingredientId, tenantId, amount }),
+          ),
+      );
+      for (const outcome of outcomes) if (outcome.status === 'rejected') throw outcome.reason;
+      return portions.flatMap(({ productId, amount }) => {
+        const had = stored.get(productId) ?? amount;
+        return had === amount ? [] : [{ productId, amount: had }];
+      });
+    },
+
+    async remove(ingredient) {
+      const { id } = ingredient;
+      try {
+        await dispatch('deleteIngredient', ingredient);
+      } catch (failure) {
+        const isLeft = await ingredientService.getIngredient(id, tenantId).catch(unlessGone);
+        if (!isLeft) return void (await dispatch('refreshIngredients', { ingredientId: -1 }));
+        await dispatch('refreshProductsIngredients', { ingredientId: id, type: 'BY_INGREDIENT_ID' });
+        throw failure;
+      }
+    },
+  };
+}
