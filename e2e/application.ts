@@ -59,17 +59,18 @@ export function useApplication(options: ServerOptions = {}) {
     ask: async <T>(url: string, headers: Record<string, string>): Promise<T> =>
       (await server.inject({ url: `/api${url}`, headers })).json<T>(),
     async open(path: string, viewport = phone): Promise<Page> {
-      const page = await browser.newPage({ viewport, locale: 'da-DK', timezoneId: 'Europe/Copenhagen' });
-      opened.push(page);
-      page.setDefaultTimeout(60_000);
+      const context = await browser.newContext({ viewport, locale: 'da-DK', timezoneId: 'Europe/Copenhagen' });
+      context.setDefaultTimeout(60_000);
       // The browser adds what the real clock is ahead of ours.
       const ahead = performance.timeOrigin + performance.now() - Date.now();
-      await page.clock.install({ time: noon - Math.max(0, ahead) });
-      page.on('pageerror', (error) => problems.push(error.message));
-      page.on('console', (message) => {
+      await context.clock.install({ time: noon - Math.max(0, ahead) });
+      context.on('weberror', (failure) => problems.push(failure.error().message));
+      context.on('console', (message) => {
         const isProblem = ['error', 'warning'].includes(message.type()) && !message.text().includes(labelOfNoPage);
         if (isProblem) problems.push(message.text());
       });
+      const page = await context.newPage();
+      opened.push(page);
       letRequestsFinish(page);
       await page.goto(origin + path);
       return page;

@@ -48,6 +48,13 @@ export async function tellWho(page: Page, email: string): Promise<void> {
   await button(page, 'Næste').click();
 }
 
+/** Another tab of the same browser. It runs in a process of its own, and hears of this one's changes a little later. */
+export async function openTab(page: Page, address = page.url()): Promise<Page> {
+  const tab = await page.context().newPage();
+  await tab.goto(address);
+  return tab;
+}
+
 /** Loads the page anew once it shows that; it must do so again. */
 export async function reloadAt(shown: Locator): Promise<void> {
   await shown.waitFor();

@@ -1,8 +1,8 @@
-/** A customer who orders in two tabs at once, in any order of steps: each dish is paid for once, and made once. */
+/** A customer who orders in several tabs at once, in any order of steps: each dish is paid for once, and made once. */
 import type { JSHandle, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
-import { aarhus, button, giveEmail, goToBasket, isOrdered, ordersAt, startOrder } from './roads';
+import { aarhus, button, giveEmail, goToBasket, isOrdered, openTab, ordersAt, startOrder } from './roads';
 import { applicationOn } from './screens';
 
 const { open, mayFail } = useApplication();
@@ -36,6 +36,8 @@ function diceFrom(seed: number) {
   };
 }
 
+const shopOn = async (page: Page) => (await applicationOn(page)) as unknown as JSHandle<Shop>;
+
 const email = 'tabs@example.com';
 const steps = 150;
 const dishes = ['Softice', 'Filterkaffe', 'Æblesaft'];
@@ -48,12 +50,9 @@ it('loses no dish, and orders none twice, whatever a customer does in two tabs',
   await button(first, 'Næste').click();
   await giveEmail(first, email);
   await button(first, 'Til betaling').waitFor();
-  const opened = first.waitForEvent('popup');
-  await first.evaluate('void open(location.href)');
-  const tabs = [first, await opened];
+  const tabs = [first, await openTab(first)];
   const { origin } = new URL(first.url());
 
-  const shopOn = async (page: Page) => (await applicationOn(page)) as unknown as JSHandle<Shop>;
   const shopId = await (await shopOn(first)).evaluate(({ $store }) => $store.getters.globalSelectedShop.id);
   const dishIds = await (
     await shopOn(first)
@@ -184,3 +183,32 @@ it('loses no dish, and orders none twice, whatever a customer does in two tabs',
   expect(receipts.length).toBeGreaterThan(5);
   mayFail();
 }, 300_000);
+
+it.each([2, 3])('%i tabs that write at the same moment take nothing back from each other', async (count) => {
+  const tabs = [await open('/open/6/browser')];
+  while (tabs.length < count) tabs.push(await openTab(tabs[0]!));
+  const shops = await Promise.all(tabs.map(shopOn));
+  // In each round a dish is added and the one before removed; every tenth stays.
+  const rounds = 100;
+  const write = async ({ $store }: Shop, { tab, rounds }: { tab: number; rounds: number }) => {
+    const productId = $store.getters.productCatalog.getProductByName('Softice').id;
+    for (let round = 1; round <= rounds; round++) {
+      const dish = { productSelectionId: `${tab}.${round}`, productId, quantity: 1, forceNewInCart: true };
+      $store.commit('ADD_TO_CART', { productSelection: dish });
+      const before = { productSelectionId: `${tab}.${round - 1}` };
+      if (round % 10 !== 1) $store.commit('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', before);
+      await new Promise((resolve) => setTimeout(resolve));
+    }
+  };
+  await Promise.all(shops.map((shop, tab) => shop.evaluate(write, { tab, rounds })));
+
+  const left = tabs.flatMap((_page, tab) =>
+    Array.from({ length: rounds / 10 }, (_, ten) => `${tab}.${10 * (ten + 1)}`),
+  );
+  await tabs[0]!.reload();
+  for (const page of tabs) {
+    const basket = async () =>
+      (await shopOn(page)).evaluate(({ $store }) => $store.getters.selections.map((line) => line.productSelectionId));
+    await expect.poll(async () => (await basket()).sort()).toEqual(left.sort());
+  }
+});

@@ -18,6 +18,7 @@ const memory = (): Storage => {
   return {
     getItem: (key: string) => texts.get(key) ?? null,
     setItem: (key: string, text: string) => void texts.set(key, text),
+    removeItem: (key: string) => void texts.delete(key),
   } as Storage;
 };
 
@@ -49,7 +50,10 @@ function openStore({ catalog, priceRules, pickupRules, shopIds, basket }: BenchD
     plugins: [
       persistence({
         key: 'bench',
-        paths: ['cart.persistedData', 'userData.tempData', 'admin.persistedData', 'shop.persistedData'],
+        paths: [
+          ...['', '.newCartData', '.newCartData.productSelections'].map((part) => `cart.persistedData${part}.*`),
+          ...['userData.tempData', 'admin.persistedData.*', 'shop.persistedData.*'],
+        ],
         storage: memory(),
       }),
     ],

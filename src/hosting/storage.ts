@@ -10,21 +10,20 @@ export function openStorage(browser: () => Storage): StartupStorage {
   }
 }
 
-/** It begins with what can still be read. */
+/** It begins with what can still be read. As in the browser's own, each entry is a field of it. */
 function standIn(browser: () => Storage): StartupStorage {
-  let known: Record<string, string> = {};
+  const entries = Object.create({
+    getItem: (key) => (Object.hasOwn(entries, key) ? entries[key]! : null),
+    setItem: (key, value) => void (entries[key] = String(value)),
+    removeItem: (key) => void delete entries[key],
+    clear: () => Object.keys(entries).forEach((key) => delete entries[key]),
+  } satisfies StartupStorage) as StartupStorage & Record<string, string>;
   try {
-    known = { ...browser() };
+    Object.assign(entries, browser());
   } catch {
     // Reading is forbidden too.
   }
-  const entries = new Map(Object.entries(known));
-  return {
-    getItem: (key) => entries.get(key) ?? null,
-    setItem: (key, value) => void entries.set(key, String(value)),
-    removeItem: (key) => void entries.delete(key),
-    clear: () => entries.clear(),
-  };
+  return entries;
 }
 
 type Name = 'sessionStorage' | 'localStorage';

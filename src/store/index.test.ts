@@ -88,10 +88,7 @@ it('has the back office from the start only where staff are signed in', async ()
   customer.commit('ADMIN_REMOVE_JWT_TOKEN');
   dispatchEvent(new StorageEvent('storage', { key: 'shopState6' }));
   staff.commit('USER_DATA_PERSIST_TOGGLE', true);
-  expect([staff.getters.jwtToken, localStorage.getItem('shopState6')]).toEqual([
-    null,
-    expect.not.stringMatching('token"'),
-  ]);
+  expect([staff.getters.jwtToken, localStorage['shopState6.admin.persistedData.jwtToken']]).toEqual([null, 'null']);
 });
 
 it('has no modules of its own for tenant 3', async () => {

@@ -54,17 +54,28 @@ export async function openBackOffice(opened?: Store): Promise<void> {
   Object.entries(backOfficeModules).forEach(([name, module]) => target.registerModule(name, module));
 }
 
-const persistedPaths = [
-  'cart.persistedData',
-  'sentOrders.persistedData',
+/** Each tab goes on with its own work. */
+const pathsOfTab = [
+  'cart.persistedData.*',
+  'admin.persistedData.*',
+  'orderControlPanel.orderControlPanel.*',
+  'product.persistedData.*',
+  'localization.persistedData.*',
+];
+/** One customer, one basket, one sign-in, however many tabs. */
+const sharedPaths = [
+  'cart.persistedData.newCartData.*',
+  'cart.persistedData.newCartData.productSelections.*',
+  'cart.persistedData.newCartData.tenantSpecificData.*',
+  'cart.persistedData.discount',
+  'cart.persistedData.lastUpdateTime',
+  'sentOrders.persistedData.*',
+  'sentOrders.persistedData.open.*',
   'userData.isPersisted',
-  'applicationUser.persistedData',
   'userData.persistedData',
-  'admin.persistedData',
-  'orderControlPanel',
-  'shop.persistedData',
-  'product.persistedData',
-  'person.persistedData',
+  'applicationUser.persistedData.*',
+  'shop.persistedData.*',
+  'person.persistedData.*',
 ];
 /** Of an order that staff edit or take down. It belongs to its tab: two of them in one record would become a mixture. */
 const fieldsOfTab = [
@@ -72,18 +83,6 @@ const fieldsOfTab = [
     (field) => `cart.persistedData.${field}`,
   ),
   ...['orderForm', 'orderFormKey'].map((field) => `admin.persistedData.${field}`),
-];
-/** One customer, one basket, one sign-in, however many tabs. */
-const sharedPaths = [
-  'cart.persistedData.newCartData',
-  'cart.persistedData.discount',
-  'cart.persistedData.lastUpdateTime',
-  'sentOrders.persistedData',
-  'userData.isPersisted',
-  'userData.persistedData',
-  'applicationUser.persistedData',
-  'shop.persistedData',
-  'person.persistedData',
 ];
 /** What screens rely on. A record of an earlier version, or one that somebody has changed, must not keep them shut. */
 const usableFields: Record<string, (value: unknown) => boolean> = {
@@ -117,8 +116,8 @@ export async function buildStore(data: StartupData): Promise<Store> {
       ? [
           persistence({
             key: persistedRecordKey,
-            paths: [...persistedPaths, ...tenant.persistedDataPaths, 'localization.persistedData'],
-            shared: [...sharedPaths, ...tenant.persistedDataPaths],
+            paths: pathsOfTab,
+            shared: [...sharedPaths, ...tenant.persistedDataPaths.map((path) => `${path}.*`)],
             // The notice goes by itself, but its timer ends with the page.
             neverSaved: [
               'orderControlPanel.orderControlPanel.refundPassword',
@@ -148,7 +147,7 @@ export async function buildStore(data: StartupData): Promise<Store> {
 
 /** Whoever leaves the shop's computer signs out once: no other tab may save the token again. */
 function signOutWithOtherTabs({ commit, getters }: Store): void {
-  addEventListener('storage', ({ key }) => {
-    if (key === persistedRecordKey && getters.jwtToken && !isStaffDevice()) commit(ADMIN_REMOVE_JWT_TOKEN);
+  addEventListener('storage', () => {
+    if (getters.jwtToken && !isStaffDevice()) commit(ADMIN_REMOVE_JWT_TOKEN);
   });
 }

@@ -1,4 +1,4 @@
-import { isReactive } from 'vue';
+import { isReactive, nextTick, watch } from 'vue';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Store } from './core';
 import { cart } from './modules/cart';
@@ -9,7 +9,7 @@ import { persistence } from './persistence';
 import { choose } from './testStore';
 import { ADD_CATALOG, ADD_LOCALE, REMOVE_USER_DATA, UPDATE_ORDER_CONTROL_PANEL_DATA, USER_DATA_SET } from './types';
 
-const paths = ['userData.tempData', 'localization.persistedData', 'orderControlPanel'];
+const paths = ['localization.persistedData.*', 'orderControlPanel.orderControlPanel.*'];
 const shared = ['userData.tempData', 'orderControlPanel.orderControlPanel.tenantSelected'];
 const neverSaved = ['orderControlPanel.orderControlPanel.refundPassword'];
 const fits = { visibleColumns: (column: unknown) => typeof column === 'string' };
@@ -19,6 +19,7 @@ const open = (storage: Storage = localStorage, modules: object = { userData, loc
     modules: { ...modules },
     plugins: [persistence({ key: 'key', paths, shared, neverSaved, fits, storage })],
   });
+const everythingSaved = () => JSON.stringify({ ...localStorage });
 beforeEach(() => localStorage.clear());
 
 it('brings back what was saved, over fields that an older record lacks', () => {
@@ -45,40 +46,67 @@ it('keeps what belongs to a module that comes later, and hands it over then', ()
 it.each([
   ['another tab saves', () => new StorageEvent('storage', { key: 'key' })],
   ['the browser shows it again as it was left', () => new PageTransitionEvent('pageshow', { persisted: true })],
-])('a page follows when %s, in what all tabs share', (_title, event) => {
+])('a page follows when %s, in what all tabs share', async (_title, event) => {
   const [one, other] = [open(), open()];
   one.commit(USER_DATA_SET, { name: 'Åse', tel: '12345678' });
   one.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { tenantSelected: 6, orderSearch: '17' });
   dispatchEvent(event());
+  await nextTick();
   expect(other.getters.getUserData.name).toBe('Åse');
   other.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '18' });
   expect([other.getters.orderControlPanelTenantSelected, one.getters.orderControlPanelSearch]).toEqual([6, '17']);
 
   one.commit(REMOVE_USER_DATA);
   dispatchEvent(event());
+  await nextTick();
   other.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '19' });
-  expect([other.getters.getUserData, localStorage.getItem('key')]).toEqual([{}, expect.not.stringContaining('Åse')]);
+  expect([other.getters.getUserData, everythingSaved()]).toEqual([{}, expect.not.stringContaining('Åse')]);
 });
 
-it('writes what it has changed over what another tab has left, also before it has heard of it', () => {
-  const basket = (lines: string[]) => lines.map((id) => choose('cola', 1, { productSelectionId: id }));
+it('writes nothing when it only follows, whatever the screens make of that', async () => {
+  const [one, other] = [open(), open()];
+  const leave = watch(
+    () => other.getters.getUserData.name,
+    () => other.commit(USER_DATA_SET, { tel: '' }),
+  );
+  one.commit(USER_DATA_SET, { name: 'Åse', tel: '12345678' });
+  const saved = everythingSaved();
+  dispatchEvent(new StorageEvent('storage', { key: 'key' }));
+  await nextTick();
+  leave();
+  expect([other.getters.getUserData.tel, everythingSaved()]).toEqual(['', saved]);
+});
+
+it('writes only what it has changed, also before it has heard of what another tab has done', async () => {
+  const line = (id: string) => ({ productSelectionId: id, productId: 'cola', quantity: 1 });
   const tab = () => {
-    const cartPath = 'cart.persistedData';
-    const saving = persistence({ key: 'key', paths: [cartPath], shared: [`${cartPath}.newCartData`] });
+    const cartPath = 'cart.persistedData.newCartData';
+    const saving = persistence({ key: 'key', paths: [], shared: [`${cartPath}.*`, `${cartPath}.productSelections.*`] });
     const { commit, getters } = new Store({ strict: true, modules: { cart }, plugins: [saving] });
     const lines = () => getters.selections.map(({ productSelectionId: id, quantity }) => `${id} × ${quantity}`).join();
     return { commit, getters, lines };
   };
-  tab().commit('ADD_TO_CART', { productSelection: basket(['softice', 'toast']) });
+  const old = { newCartData: { productSelections: ['softice', 'toast', 'vand'].map(line), specialNotes: 'Uden løg' } };
+  localStorage.setItem('key', JSON.stringify({ version: 1, 'cart.persistedData': old }));
   const [paying, browsing] = [tab(), tab()];
-  paying.commit('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', { productSelectionId: 'softice' });
+  const remove = (productSelectionId: string) =>
+    paying.commit('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', { productSelectionId });
+  remove('softice');
+  remove('vand');
   paying.commit('CART_SET_PICKUP_DATA', { pickupDate: '2027-01-02', pickupTime: '12:15:00' });
   browsing.commit('ADD_TO_CART', {
     productSelection: choose('cola', 2, { productSelectionId: 'kaffe', forceNewInCart: true }),
   });
   browsing.commit('UPDATE_CART_QUANTITY_BY_ID', { productSelectionId: 'toast', quantity: 3 });
-  for (const { lines, getters } of [browsing, tab()]) {
-    expect([lines(), getters.getPickupData.pickupTime]).toEqual(['toast × 3,kaffe × 2', '12:15:00']);
+  browsing.commit('UPDATE_CART_QUANTITY_BY_ID', { productSelectionId: 'vand', quantity: 3 });
+  dispatchEvent(new StorageEvent('storage', { key: 'key' }));
+  await nextTick();
+  for (const { lines, getters } of [paying, browsing, tab()]) {
+    expect([lines(), getters.getPickupData.pickupTime, getters.getSpecialNotes]).toEqual([
+      'toast × 3,kaffe × 2',
+      '12:15:00',
+      'Uden løg',
+    ]);
   }
 });
 
@@ -97,10 +125,11 @@ it('leaves out what no longer fits, and nothing else', () => {
 it('saves nothing more once a later version of the page has', () => {
   const old = open();
   old.commit(USER_DATA_SET, { name: 'Åse' });
-  const later = '{"version":2,"userData.tempData":{"names":["Åse"]}}';
-  localStorage.setItem('key', later);
+  localStorage.setItem('key', '{"version":3}');
+  localStorage.setItem('key.userData.tempData', '{"names":["Åse"]}');
+  const saved = everythingSaved();
   old.commit(USER_DATA_SET, { name: 'Bo' });
-  expect([old.getters.getUserData.name, localStorage.getItem('key')]).toEqual(['Bo', later]);
+  expect([old.getters.getUserData.name, everythingSaved()]).toEqual(['Bo', saved]);
 });
 
 it('keeps raw records raw, so that no commit walks through them', () => {
@@ -115,7 +144,7 @@ it('never saves a secret, nor reads back one that an earlier version saved; a te
   const { commit } = open();
   commit(ADD_CATALOG, ['da', { refundPassword: 'Refusionskode' }]);
   commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { refundPassword: 'secret', orderSearch: '17' });
-  expect(localStorage.getItem('key')).not.toContain('secret');
+  expect(everythingSaved()).not.toContain('secret');
   expect(open().getters.specificCatalog('da')).toEqual({ refundPassword: 'Refusionskode' });
   localStorage.setItem('key', '{"orderControlPanel":{"orderControlPanel":{"refundPassword":"secret"}}}');
   expect(open().getters.orderControlPanelRefundPassword).toBe('');

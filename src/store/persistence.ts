@@ -1,186 +1,143 @@
 /**
- * Keeps chosen parts of the state in local storage, as one record under one key: read back when the store is made,
- * brought up to date after every mutation that changed one of them, and read again when another tab has written them.
- * A tab writes only what it has changed, over the record as it stands at that moment.
+ * Keeps chosen values of the state in the browser's storage, each under a key of its own. Tabs may write at the same
+ * moment, and hear of each other a little later: whoever writes only what they have changed takes nothing back.
  */
-import { isReactive, markRaw, toRaw } from 'vue';
-import type { Plugin, StoreState } from './core';
-import { rebase } from './rebase';
-import { isObject, isRecord } from './tree';
+import { nextTick } from 'vue';
+import type { Plugin } from './core';
+import { moduleOf, parsed, stateTexts } from './stateTexts';
+import type { StateTextsOptions, Texts } from './stateTexts';
+import { isRecord } from './tree';
 import type { Tree } from './tree';
 
-export interface PersistenceOptions {
+export interface PersistenceOptions extends StateTextsOptions {
+  /** Holds the version. The values' keys begin with it, as in "shopState6.cart.persistedData.discount". */
   key: string;
   /** To be raised when a saved field gets another meaning: pages of the version before, still open, then save nothing. */
   version?: number;
-  /** Such as "cart.persistedData": a module, or a part of its state. */
-  paths: readonly string[];
-  /** What all tabs have in common, at or below those paths. In the rest each tab goes on with its own work. */
+  /** More paths: what all tabs have in common. */
   shared?: readonly string[];
-  /** Fields below those paths that live in memory only, such as "cart.persistedData.orderEditMode". */
-  neverSaved?: readonly string[];
-  /** Whether a saved value of this field can be used; for a list, each of its entries. What cannot is left out. */
-  fits?: Readonly<Record<string, (value: unknown) => boolean>>;
   /** After this mutation the page saves nothing more: it is about to leave. */
   lastMutation?: string;
   storage?: Storage;
 }
 
 export function persistence(options: PersistenceOptions): Plugin {
-  const { key, version = 1, paths, shared = [], neverSaved = [], fits = {}, lastMutation } = options;
+  const { key, version = 2, shared = [], lastMutation } = options;
+  const paths = [...options.paths, ...shared];
+  const { textsOf, restore } = stateTexts({ ...options, paths });
+  // Asked for each time: the page gets another one when the browser begins to refuse.
+  const place = () => options.storage ?? localStorage;
+  const lastChange = `${key}.change`;
+  const writer = () => (parsed(place().getItem(key)) as { version?: number } | undefined)?.version ?? 1;
+
+  function stored(): Texts {
+    // Whoever empties the storage may not have come to the values yet.
+    const keys = place().getItem(key) === null ? [] : valueKeys(key, place());
+    return new Map(keys.map((one) => [one.slice(key.length + 1), place().getItem(one)!]));
+  }
+  const values = {
+    set: (name: string, text: string) => place().setItem(`${key}.${name}`, text),
+    delete: (name: string) => place().removeItem(`${key}.${name}`),
+  };
+  function write(names: readonly string[], texts: Texts): void {
+    copy(names, texts, values);
+    // Pages that have stood open since before version 2 take staff for signed out where they find no token.
+    place().setItem(key, JSON.stringify({ version, jwtToken: '' }));
+    // Other tabs wait for this one: by then all of the change is there.
+    place().setItem(lastChange, `${Math.random()}`);
+  }
+
+  /** Before version 2, one record under the key held everything, each part by its path. */
+  function takeApart(): void {
+    const parts = parsed(place().getItem(key));
+    if (!isRecord(parts) || writer() > 1) return;
+    const state: Tree = {};
+    for (const path of Object.keys(parts).filter((one) => paths.some((path) => path.startsWith(one)))) {
+      const names = path.split('.');
+      const field = names.pop()!;
+      names.reduce((node, name) => (node[name] ??= {}) as Tree, state)[field] = parts[path];
+    }
+    forgetValues(key, place());
+    const texts = textsOf(state, Object.keys(state));
+    write([...texts.keys()], texts);
+  }
+
   return (store) => {
-    // Asked for each time: the page gets another one when the browser begins to refuse.
-    const place = () => options.storage ?? localStorage;
-    const savable = (path: string, value: unknown): unknown =>
-      neverSaved
-        .filter((field) => field.startsWith(`${path}.`))
-        .reduce((part, field) => without(part, field.slice(path.length + 1).split('.')), value);
-    const textOf = (path: string, value: unknown): string => JSON.stringify(savable(path, value)) ?? 'null';
-    const isThere = (path: string) => moduleOf(path) in store.state;
+    takeApart();
+    /** The storage and the state as this tab knows them: what differs was changed since, by another tab or here. */
+    let seen = stored();
+    const known: Texts = new Map();
 
-    /** The record as last seen: its text, its values, and the text of each of its parts. */
-    let record: string | null;
-    let saved: Tree;
-    let parts: Map<string, string>;
-    /** The version that wrote it. */
-    let writer: number;
-    /** The text of each part as this tab had it after its last change. */
-    const known = new Map<string, string>();
+    function take(names: readonly string[]): void {
+      const modules = [...new Set(names.map(moduleOf))];
+      const initial = Object.fromEntries(modules.map((name) => [name, store.initialState(name)]));
+      store.patchState((state) => restore(names, seen, state, initial));
+      copy(names, textsOf(store.state, modules), known);
+    }
+    function open(module: string): void {
+      textsOf(store.state, [module]).forEach((text, name) => known.set(name, text));
+      take([...seen.keys()].filter((name) => moduleOf(name) === module));
+    }
+    Object.keys(store.state).forEach(open);
+    store.onModule(open);
 
-    function see(text: string | null): void {
-      record = text;
-      saved = parsed(text);
-      writer = Number(saved['version'] ?? 0);
-      parts = new Map(paths.filter((path) => path in saved).map((path) => [path, textOf(path, saved[path])]));
-    }
-    const savedAt = (path: string): unknown => {
-      const whole = paths.find((one) => `${path}.`.startsWith(`${one}.`))!;
-      return read(saved[whole], path.slice(whole.length + 1));
-    };
-    function take(wanted: readonly string[]): void {
-      const present = wanted.filter(isThere);
-      store.patchState((state) => {
-        for (const path of present) {
-          const [name, inner] = splitModule(path);
-          write(state, path, merge(read(store.initialState(name), inner), savable(path, savedAt(path)), fits));
-        }
-      });
-      const modules = present.map(moduleOf);
-      for (const path of paths) {
-        if (modules.includes(moduleOf(path))) known.set(path, textOf(path, read(store.state, path)));
-      }
-    }
-    see(place().getItem(key));
-    take(paths);
-    store.onModule((name) => take(paths.filter((path) => moduleOf(path) === name)));
+    let isOver = false;
+    /** Or the shop was updated while this page stood open, and what it knows of the values no longer holds. */
+    const savesNoMore = () => (isOver ||= writer() > version);
 
-    const life = new AbortController();
-    /** Whether another tab has written since. */
-    function lookAgain(): boolean {
-      const text = place().getItem(key);
-      if (text === record) return false;
-      const before = writer;
-      see(text);
-      // The shop was updated while this page stood open, and what it knows of the record no longer holds.
-      if (writer > version && before <= version) life.abort();
-      return !life.signal.aborted;
+    let isFollowing = false;
+    function follow(): void {
+      if (savesNoMore()) return;
+      const before = seen;
+      seen = stored();
+      const isShared = (name: string) => shared.some((path) => name.startsWith(path.replace('*', '')));
+      take(differences(before, seen).filter((name) => isShared(name) && moduleOf(name) in store.state));
+      // What the screens make of it is no change of the customer's. It is saved with their next one, if at all.
+      isFollowing = true;
+      void nextTick(() => (isFollowing = false));
     }
-    const takeShared = () =>
-      take(
-        shared.filter((path) => isThere(path) && textOf(path, savedAt(path)) !== textOf(path, read(store.state, path))),
-      );
-    const follow = () => void (lookAgain() && takeShared());
-    addEventListener('storage', (event) => event.key === key && follow(), life);
+    // Without a key, all of the storage was emptied.
+    addEventListener('storage', (event) => [key, lastChange, null].includes(event.key) && follow());
     // The browser's "back" may show the page as it was left, with a basket that has been paid since.
-    addEventListener('pageshow', ({ persisted }) => persisted && follow(), life);
+    addEventListener('pageshow', ({ persisted }) => persisted && follow());
 
-    const unsubscribe = store.subscribe(({ type, modules }, state) => {
-      if (type === lastMutation) return life.abort();
-      const changes = paths
-        .filter((path) => modules.includes(moduleOf(path)))
-        .map((path) => ({ path, before: known.get(path)!, now: textOf(path, read(state, path)) }))
-        .filter(({ before, now }) => before !== now);
+    store.subscribe(({ type, modules }, state) => {
+      isOver ||= type === lastMutation;
+      if (isFollowing || savesNoMore()) return;
+      const texts = textsOf(state, modules);
+      // What another tab has removed meanwhile, such as a dish that was paid for, stays away.
+      const isGone = (name: string) => seen.has(name) && place().getItem(`${key}.${name}`) === null;
+      const changes = differences(known, texts).filter((name) => modules.includes(moduleOf(name)) && !isGone(name));
       if (!changes.length) return;
-      const hasNews = lookAgain();
-      if (life.signal.aborted) return;
-      for (const { path, before, now } of changes) {
-        const theirs = parts.get(path);
-        known.set(path, now);
-        if (theirs === undefined || theirs === before) {
-          parts.set(path, now);
-          saved[path] = JSON.parse(now);
-        } else {
-          saved[path] = rebase(JSON.parse(before), JSON.parse(now), saved[path], read(state, path));
-          parts.set(path, textOf(path, saved[path]));
-        }
-      }
-      writer = version;
-      record = `{"version":${version}${[...parts].map(([path, text]) => `,${JSON.stringify(path)}:${text}`).join('')}}`;
+      copy(changes, texts, known);
+      copy(changes, texts, seen);
       try {
-        place().setItem(key, record);
+        write(changes, texts);
       } catch {
-        // Full or forbidden: the page goes on in memory, and an old record beats half of a new one.
-        return life.abort();
+        // Full or forbidden: the page goes on in memory.
+        isOver = true;
       }
-      if (hasNews) takeShared();
     });
-    life.signal.addEventListener('abort', unsubscribe);
   };
 }
 
-/** "cart.persistedData" -> "cart" and "persistedData" */
-const splitModule = (path: string): [module: string, inner: string] => {
-  const name = path.split('.', 1)[0]!;
-  return [name, path.slice(name.length + 1)];
-};
-const moduleOf = (path: string): string => splitModule(path)[0];
-const read = (from: unknown, path: string): unknown =>
-  path ? path.split('.').reduce<unknown>((node, part) => (node as Tree | undefined)?.[part], from) : from;
+const valueKeys = (key: string, storage: Storage): string[] =>
+  Object.keys(storage).filter((one) => one.startsWith(`${key}.`));
 
-/** A copy that lacks the field at the end of these names, if it has it. */
-function without(value: unknown, [field = '', ...inner]: readonly string[]): unknown {
-  if (!isRecord(value) || !(field in value)) return value;
-  const { [field]: left, ...others } = value;
-  return inner.length ? { ...others, [field]: without(left, inner) } : others;
-}
+export const forgetValues = (key: string, storage: Storage): void =>
+  valueKeys(key, storage).forEach((one) => storage.removeItem(one));
 
-/** A record that cannot be read counts as none. */
-function parsed(text: string | null): Tree {
-  try {
-    const saved: unknown = JSON.parse(text ?? '{}');
-    return isRecord(saved) ? saved : {};
-  } catch {
-    return {};
+const differences = (one: Texts, other: Texts): string[] =>
+  [...new Set([...one.keys(), ...other.keys()])].filter((name) => one.get(name) !== other.get(name));
+
+function copy(
+  names: readonly string[],
+  from: Texts,
+  to: { set: (name: string, text: string) => unknown; delete: (name: string) => unknown },
+): void {
+  for (const name of names) {
+    const text = from.get(name);
+    if (text === undefined) to.delete(name);
+    else to.set(name, text);
   }
-}
-
-function write(state: StoreState, path: string, value: unknown): void {
-  const last = path.lastIndexOf('.');
-  (read(state, path.slice(0, Math.max(last, 0))) as Tree)[path.slice(last + 1)] = value;
-}
-
-const unsafe = ['__proto__', 'constructor', 'prototype'];
-
-/**
- * Saved fields lie over the initial ones, lists whole: a record of an earlier version lacks fields that are read today,
- * and has others in another shape, which stay as they are initially.
- * What starts as nothing or as a raw record is replaced whole by its mutations; it comes back raw, else every later
- * mutation would walk through all of it.
- */
-function merge(initial: unknown, saved: unknown, fits: NonNullable<PersistenceOptions['fits']>): unknown {
-  if (saved === undefined) return initial;
-  // What starts as false may be none of something.
-  if (!isObject(saved))
-    return initial == null || initial === false || typeof initial === typeof saved ? saved : initial;
-  if (!isReactive(initial)) return isObject(initial) || initial == null ? markRaw(saved) : initial;
-  if (!isRecord(initial) || !isRecord(saved)) return Array.isArray(initial) === Array.isArray(saved) ? saved : initial;
-  const merged: Tree = { ...toRaw(initial) };
-  for (const [field, value] of Object.entries(saved)) {
-    if (unsafe.includes(field)) continue;
-    const isUsable = fits[field] ?? (() => true);
-    const usable = Array.isArray(value) ? value.filter(isUsable) : value;
-    if (!Array.isArray(value) && !isUsable(value)) continue;
-    merged[field] = field in initial ? merge(initial[field], usable, fits) : usable;
-  }
-  return merged;
 }

@@ -1,5 +1,6 @@
 import { appconfig } from '@/config/appconfig';
 import type { TenantSettings } from '@/domain/records/serverData';
+import { forgetValues } from './persistence';
 
 /** Where one host serves several brands, each keeps its own basket and sign-in. */
 export const persistedRecordKey = `shopState${appconfig.tenantId}`;
@@ -17,6 +18,7 @@ export function prepareStorage(settings?: TenantSettings): boolean {
     if (Number.isNaN(lastReset) || (typeof resetAfter === 'number' && lastReset < resetAfter)) {
       localStorage.setItem(lastResetKey, String(Date.now()));
       localStorage.removeItem(persistedRecordKey);
+      forgetValues(persistedRecordKey, localStorage);
       console.log('Local storage reset completed');
     }
     return true;
@@ -26,4 +28,5 @@ export function prepareStorage(settings?: TenantSettings): boolean {
 }
 
 /** Whether staff have signed in on this device. */
-export const isStaffDevice = (): boolean => Boolean(localStorage.getItem(persistedRecordKey)?.includes('"jwtToken":"'));
+export const isStaffDevice = (): boolean =>
+  Boolean(localStorage.getItem(`${persistedRecordKey}.admin.persistedData.jwtToken`)?.startsWith('"'));

@@ -23,7 +23,7 @@ it('signs a shop in, and shows its own details when another was signed in before
   expect(store.getters.shopDetails).toEqual({ shopId: '42' });
   expect(sent[0]!.body).toEqual({ shopNumber: '5_42', password: 'secret', strategy: 'local' });
   expect(sent[1]!.headers).toMatchObject({ Authorization: 'token' });
-  expect(localStorage.getItem('shopState6')).not.toContain('secret');
+  expect(JSON.stringify({ ...localStorage })).not.toContain('secret');
 });
 
 it('logs no password when the sign-in cannot reach the server', async () => {

@@ -45,7 +45,7 @@ const mainTid6 = defineModule<MainTid6State>({
 });
 
 export const storeSet: TenantStoreSet = {
-  persistedDataPaths: ['mainTid6.persistedData'],
+  persistedDataPaths: ['mainTid6.persistedData', 'mainTid6.persistedData.firebaseNotificationSubscriptions'],
   storeModules: { mainTid6 },
   prepareDomain: useGeneration1,
 };
