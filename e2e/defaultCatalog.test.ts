@@ -5,7 +5,7 @@ import type { SeedData } from '../server/seed/collections';
 import { seed } from '../server/seed';
 import { uid } from '../server/seed/dish';
 import { seriousFindings, useApplication } from './application';
-import { button } from './roads';
+import { button, reloadAt } from './roads';
 import { applicationOn } from './screens';
 
 const brands = [2, 3, 5];
@@ -41,7 +41,7 @@ function seedWithFair(now: Date): SeedData {
       ...brands.flatMap((tenantId) => [
         {
           ...pageOf(tenantId),
-          aliasPath: 'bryllup-og-fest',
+          aliasPath: 'fest/bryllup & jubilæum',
           elements: [
             { objType: 'SectionHeaderElement', name: 'Til bryllup' },
             { objType: 'GridBlockElement', template: 'T3a', items: [{ id_ref: uid(9903) }] },
@@ -79,8 +79,11 @@ it.each(brands)('on a phone, at tenant %s', async (tenantId) => {
   const menu = page.getByRole('dialog', { name: 'Menu' });
   await menu.getByText('Anledninger').click();
   await menu.getByRole('link', { name: 'Bryllup' }).click();
-  await heading(page, 'Til bryllup').waitFor();
-  expect([new URL(page.url()).pathname, await menu.count()]).toEqual(['/bryllup-og-fest/', 0]);
+  await reloadAt(heading(page, 'Til bryllup'));
+  expect([decodeURIComponent(new URL(page.url()).pathname), await menu.count()]).toEqual([
+    '/fest/bryllup & jubilæum/',
+    0,
+  ]);
 
   await button(page, 'Menu').click();
   expect(await seriousFindings(page)).toEqual([]);
@@ -106,7 +109,7 @@ it.each(brands)('at a desk, with the keyboard, at tenant %s', async (tenantId) =
   await isOnDish(page);
 
   // An ad's address goes on after the name that the page has.
-  await page.goto(new URL('/tilbud/bryllup-og-fest/?fra=avisen', page.url()).href);
+  await page.goto(new URL('/tilbud/fest/bryllup & jubilæum/?fra=avisen', page.url()).href);
   await page.locator('.product-tile', { hasText: '499,-' }).click();
   await isOnDish(page);
 });

@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import { seriousFindings, untilStill, useApplication } from './application';
 import { button, chooseShop, ordersAt, pay, reloadAt } from './roads';
 
-const { open, mayFail } = useApplication({ settings: { pointOfSaleDelay: 0 } });
+const { open } = useApplication({ settings: { pointOfSaleDelay: 0 } });
 const desktop = { width: 1280, height: 800 };
 const phone = { width: 360, height: 740 };
 
@@ -69,13 +69,16 @@ it('speaks Danish too, on the page that is open and after a reload', async () =>
   await button(page, /^Check out/).waitFor();
 });
 
-it('says from when on a restaurant can be ordered from, also to those who try before', async () => {
-  const page = await openMenu(desktop, 'Riverside');
-  await page.getByText('The restaurant opens at 16:00. You can order then.').waitFor();
+it('says from when on a restaurant can be ordered from, above the menu and in the basket', async () => {
+  const page = await openMenu(phone, 'Riverside');
+  const opening = page.getByText('The restaurant opens at 16:00. You can order then.');
+  await opening.waitFor();
   await button(page, 'Margherita').click();
-  await button(page, /^Check out/).click();
-  await page.getByText('The restaurant takes no orders for that time').waitFor();
-  mayFail(/400|OrderPickupTimeInvalidError/);
+  await page.getByRole('link', { name: 'Your order' }).click();
+  await line(page, 'Margherita').waitFor();
+  await opening.waitFor();
+  expect(await button(page, /^Check out/).isDisabled()).toBe(true);
+  await isFine(page);
 });
 
 it('asks a guest who begins with the menu first where they will eat', async () => {

@@ -164,6 +164,8 @@ describe('a category’s own address', () => {
     { extId: 3, aliasPath: '' },
     { extId: 17, aliasPath: 'pizza' },
     { extId: 18, aliasPath: 'smørrebrød' },
+    { extId: 19, aliasPath: 'fest/små retter' },
+    { extId: 20, aliasPath: 'jul & nytår?' },
     { extId: 99 },
   ];
   const shopWithAliases = () => routerFor(2, '', { productCatalog: { categories } });
@@ -173,6 +175,10 @@ describe('a category’s own address', () => {
     ['/category/17?section=Calzone', '/pizza/?section=Calzone', '17'],
     ['/pizza', '/pizza', '17'],
     ['/sm%C3%B8rrebr%C3%B8d/', '/sm%C3%B8rrebr%C3%B8d/', '18'],
+    ['/fest/sm%C3%A5%20retter/', '/fest/sm%C3%A5%20retter/', '19'],
+    ['/fest%2Fsm%C3%A5%20retter', '/fest%2Fsm%C3%A5%20retter', '19'],
+    ['/category/20', '/jul%20%26%20nyt%C3%A5r%3F/', '20'],
+    ['/jul%20&%20nyt%C3%A5r%3F/', '/jul%20&%20nyt%C3%A5r%3F/', '20'],
     ['/category/99', '/category/99', '99'],
     ['/category/3', '/category/3', '3'],
   ])('%s shows under %s category %s', async (address, shown, id) => {

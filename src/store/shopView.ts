@@ -26,8 +26,6 @@ export interface SelectedShop {
   offersHeatableFood?: boolean;
   foreignShopId?: Shop['foreignShopId'];
   kestrupWebApiStoreId?: string | null;
-  temporarilyClosed?: boolean;
-  temporarilyClosedMessage?: string;
   /** Kilometres from the device, filled in by the shop lists. */
   distance?: number | null;
 }
@@ -37,7 +35,6 @@ export type BasketShop = Partial<SelectedShop> & { submitted?: boolean };
 
 export function shopView(shop: Shop): SelectedShop {
   const { street, zip, city, country } = shop.shopAddress;
-  const { closed, message } = shop.shopOptions?.temporarilyClosedOptions ?? {};
   return {
     id: shop.id,
     shopNumber: shop.shopNumber,
@@ -57,8 +54,6 @@ export function shopView(shop: Shop): SelectedShop {
     offersHeatableFood: shop.offersHeatableFood,
     foreignShopId: shop.foreignShopId,
     kestrupWebApiStoreId: shop.kestrupWebApiStoreId,
-    temporarilyClosed: closed,
-    temporarilyClosedMessage: message,
   };
 }
 

@@ -36,6 +36,10 @@ export interface TenantConfig {
   readonly pickupHoursFrom: 'week' | 'dates' | 'datesOfShopApi';
   /** From the last offered time to the end of the hours. */
   readonly minutesBeforePickupEnd?: number;
+  /** In its last minutes nobody is sent to a shop any more. At a kiosk, who has begun may finish as long afterwards. */
+  readonly minutesBeforeClosing?: number;
+  /** Nobody is asked for a time: food is made when it is ordered. */
+  readonly ordersAtOnce?: boolean;
   /** Gift type to milliseconds. */
   readonly productSelectionExpiration?: Readonly<Record<string, number | null>>;
   readonly smsVerificationLimit: number;

@@ -25,6 +25,9 @@ export const tid1: TenantData = {
   offsetTimeMinutesRangeTo: 16,
   pickupHoursFrom: 'week',
   minutesBeforePickupEnd: 20,
+  // A quarter of an hour before closing is early enough.
+  minutesBeforeClosing: 14,
+  ordersAtOnce: true,
 
   checkoutOptions: { repeatEmailForVerification: false },
   shopSelectionEnabled: true,

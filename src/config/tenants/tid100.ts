@@ -26,6 +26,7 @@ export const tid100: TenantData = {
   offsetTimeMinutesRangeTo: null,
   pickupHoursFrom: 'week',
   minutesBeforePickupEnd: 5,
+  minutesBeforeClosing: 10,
   productSelectionExpiration: {},
   excludedDiscountProductTypes: ['Pant'],
   configurableASAP: true,

@@ -91,6 +91,11 @@ describe('an order', () => {
     ['in order', {}],
     ['with pairs of a two-for-one product', selling(choose('burger', 1), choose('burger', 1))],
     ['with one unit, when the voucher for two is not redeemed', selling(choose('pizza', 1))],
+    [
+      'for today in the shop, where it may be tomorrow already',
+      { pickupDate: '2024-03-05', pickupTimeZone: 'Pacific/Auckland' },
+      { shopData: { id: 'shop', shopTimeZone: 'Pacific/Auckland', shopWorkingHours: null } },
+    ],
     ['that staff change later', { pickupTime: '11:00' }, { isEditMode: true }],
     ['that staff take without a shop', { shopId: undefined, pickupTime: '11:00' }, { isAdmin: true }],
   ])('%s passes', (_why, order, input) => {

@@ -1,6 +1,7 @@
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
 import { createNewError, errorFactory } from '@/domain/errors/appError';
 import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
+import { isPossibleAtOnce } from '@/domain/pickup/orderTaking';
 import type { PickupQuestion } from '@/domain/pickup/pickupArguments';
 import type { AssortmentRule } from '@/domain/records/catalog';
 import type { Order } from '@/domain/records/order';
@@ -18,7 +19,7 @@ import { tenantOrderValidators } from './tenantOrderValidators';
 export type OrderToValidate = Pick<Order, 'tenantId' | 'pickupDate' | 'pickupTime' | 'productSelections'> &
   Partial<
     Pick<Order, 'shopId' | 'pickupTimeZone' | 'customerDetails' | 'paymentStatus' | 'orderOptions' | 'redeemedVouchers'>
-  >;
+  > & { channel?: string };
 
 /** What decides about the pickup beside shop, basket and rules. */
 export interface PickupTerms {
@@ -142,7 +143,9 @@ const checkPickup = (
     asapWaitingTime &&
     moment.gte(box.now()).exec() &&
     moment.lte(box.now().add({ minutes: asapWaitingTime.minutes + 1 })).exec();
-  if (isWantedAtOnce && dayOf().isPossibleAt(box.now())) return;
+  const now = box.now().convertTimezones(pickupTimeZone).exec();
+  const attempt = { now, tenantData, isAtKiosk: order.channel === 'kiosk', isSent: true };
+  if (isWantedAtOnce && isPossibleAtOnce(dayOf(), attempt)) return;
 
   const day = dayOf(pickupDate);
   if (!day.isOpen) throw errorFactory.OrderPickupDateInvalidError().addData('requested pickup date', pickupDate);

@@ -41,10 +41,12 @@ export const tenantOrderValidators = ({
   isAdmin = false,
   timeboxAltImpl,
 }: TenantOrder): Readonly<Record<string, readonly Check[] | undefined>> => {
-  const { customerDetails, pickupDate } = order;
+  const { customerDetails, pickupDate, pickupTimeZone } = order;
   const customer = [() => (isAdmin ? checkCustomerOfStaff(customerDetails) : checkCustomer(customerDetails))];
   const sameDay = (): void => {
-    const currentDate = createTimeBoxImpl({ tenantId: 6 }, timeboxAltImpl).box.now().format(Formats.YYYY_MM_DD).exec();
+    // The shop's day: the server may stand where it is still yesterday.
+    const now = createTimeBoxImpl({ tenantId: 6 }, timeboxAltImpl).box.now().convertTimezones(pickupTimeZone);
+    const currentDate = now.format(Formats.YYYY_MM_DD).exec();
     if (currentDate !== pickupDate) {
       throw errorFactory
         .OrderPickupTimeInvalidError('Pickup day of the order must be same day as ordering day')

@@ -1,4 +1,5 @@
 /** The texts that people type: each form matches the whole text, in time that grows with its length alone. */
+import { phoneDigits } from '@/domain/values/phoneDigits';
 
 const matches =
   (form: RegExp) =>
@@ -17,10 +18,12 @@ const atom = String.raw`[^<>()[\]\\.,;:@"\s]+`;
 const domain = String.raw`(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[A-Za-z\d-]+\.)+[A-Za-z]{2,})`;
 export const isValidEmail = matches(new RegExp(String.raw`^(?:${atom}(?:\.${atom})*|".+")@${domain}$`));
 
-/** At least eight digits, in pairs or the like, after an optional country prefix. */
-export const isValidPhone = matches(
-  /^(?:(?:\+|00)\d{1,3}|\((?:\+|00)\d{1,3}\))?[\s-]?(?:\d{2}(?:\d(?=[\s-]|\d{2}$))?[\s-]?){3,}\d{2}$/,
-);
+/** What stands around the digits doesn't matter, as long as it is no letter. */
+const isPhoneText = matches(/^[\d\s.()/+-]+$/);
+const phoneNumber = /^(?:(?:\+|00)(?:45|(?!45)\d)|(?!00))\d{8,}$/;
+/** At least eight digits, after the country's prefix if there is one. */
+export const isValidPhone = (value: unknown): value is string =>
+  isPhoneText(value) && phoneNumber.test(phoneDigits(value));
 
 export const isUuid = matches(/^[\da-f]{8}-[\da-f]{4}-[1-5][\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/i);
 /** The form of a UUID, of any digits and small letters. */

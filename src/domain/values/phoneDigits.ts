@@ -1,2 +1,2 @@
-/** A telephone number as it is stored and sent: its digits alone, and a "+" before them. Blanks are for the eye. */
+/** "+45 12.34 56-78" -> "+4512345678": what is stored, sent and compared. Blanks, dots and dashes are for the eye. */
 export const phoneDigits = (typed: string): string => (/^\D*\+/.test(typed) ? '+' : '') + typed.replace(/\D/g, '');

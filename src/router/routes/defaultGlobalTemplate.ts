@@ -1,4 +1,5 @@
 import type { RouteMeta, RouteRecordRaw } from 'vue-router';
+import { addressOfAlias, categoryAtAddress } from '@/services/utils/categoryAddress';
 import { load404Page } from '@/services/utils/pages';
 import { getStore } from '@/store';
 import { isTooOld, versionGuard } from '../guards';
@@ -13,10 +14,7 @@ const screen = screensOf(
   ]),
 );
 
-/**
- * Categories may have an address of their own, so any address that no other route takes may be one.
- * Of several aliases that occur in it, the first in the catalog's order counts.
- */
+/** Categories may have an address of their own, so any address that no other route takes may be one. */
 const categoryGuard: RouteMeta['guard'] = async (to) => {
   const tooOld = await isTooOld();
   const categories = (await getStore()).getters.productCatalog?.categories ?? [];
@@ -24,11 +22,9 @@ const categoryGuard: RouteMeta['guard'] = async (to) => {
   if (id) {
     const alias = categories.find(({ extId }) => String(extId) === id)?.aliasPath;
     // A link may name a part of the page.
-    if (alias) return `/${alias}/${to.fullPath.slice(to.path.length)}`;
+    if (alias) return addressOfAlias(alias) + to.fullPath.slice(to.path.length);
   } else {
-    const isAsked = (alias: string) =>
-      [encodeURIComponent(alias), alias].some((text) => to.fullPath.includes(`/${text}`));
-    const category = categories.find(({ aliasPath }) => aliasPath && isAsked(aliasPath));
+    const category = categoryAtAddress(categories, to.fullPath);
     if (category) to.params['categoryId'] = String(category.extId);
     else load404Page();
   }

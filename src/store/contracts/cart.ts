@@ -169,7 +169,8 @@ declare module '../core' {
     [types.UPDATE_SPECIAL_NOTES]: string;
     [types.UPDATE_USER_CONSENT]: boolean;
     [types.CART_INCREASE_STEP]: { currentStep: string };
-    [types.CART_DECREASE_STEP]: { destinationStep: string };
+    /** One step back, or one after the other at once: other tabs follow, and must not stop between. */
+    [types.CART_DECREASE_STEP]: { destinationStep: string | string[] };
     [types.CART_INCREASE_STEP_GT3]: void;
     [types.CART_DECREASE_STEP_GT3]: void;
     [types.CART_SUBMIT_USER_DATA]: void;

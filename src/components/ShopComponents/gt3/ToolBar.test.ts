@@ -59,3 +59,16 @@ it.each(['/', '/pending-order'])('opens the membership for who comes back to %s 
   expect([store.getters.isSubscribeSubFlow, address()]).toEqual([true, at]);
   expect(sent.map(({ line }) => line)).toContain('POST /api/subscriptions/update-plan');
 });
+
+it('opens the form for an opinion as often as it is asked for, also when it was closed before it had come', async () => {
+  const { store, show } = await open('/pending-order');
+  await show();
+  for (const time of ['first', 'second']) {
+    store.commit('SET_FEEDBACK_INITIATOR', 'pendingOrder');
+    await vi.waitFor(() => expect(store.getters.isFeedbackSubFlow, time).toBe(true));
+    for (const step of ['keydown', 'keyup']) {
+      document.body.dispatchEvent(new KeyboardEvent(step, { key: 'Escape', bubbles: true }));
+    }
+    await vi.waitFor(() => expect(store.getters.isFeedbackSubFlow, time).toBe(false));
+  }
+});

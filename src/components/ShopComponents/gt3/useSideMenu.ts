@@ -47,7 +47,12 @@ export function useSideMenu(): SideMenu {
   });
   watch(
     () => getters.feedbackInitiator,
-    (initiator) => void (initiator && open('SHOW_FEEDBACK_SUB_FLOW')),
+    (initiator) => {
+      if (!initiator) return;
+      // The same page may ask again.
+      commit('SET_FEEDBACK_INITIATOR', null);
+      void open('SHOW_FEEDBACK_SUB_FLOW');
+    },
   );
   return { hasMenu, menu, isOpen: readonly(isOpen), open, close, hide };
 }

@@ -13,7 +13,6 @@ const vorlen: BrandRules = {
     distancesFrom: 'coordinates',
     shortDistancesIn: 'kilometres',
     hoursFrom: 'shop',
-    minutesBeforeClosing: 10,
     explainsClosing: true,
   },
   orderStatus: { hasTillNumber: true, showsAsap: true, endsByAge: true, checksRegistration: false },

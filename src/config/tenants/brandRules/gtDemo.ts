@@ -19,7 +19,6 @@ const demo: DemoRules = {
     distancesFrom: 'coordinates',
     shortDistancesIn: 'kilometres',
     hoursFrom: 'shop',
-    minutesBeforeClosing: 15,
     explainsClosing: false,
   },
   home: { greetsWithSignUp: false },

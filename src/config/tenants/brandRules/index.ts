@@ -22,9 +22,7 @@ export interface BrandRules {
     readonly shortDistancesIn: 'metres' | 'kilometres';
     /** Today's hours are the shop's own, or the earliest and latest pickup time that the rules allow. */
     readonly hoursFrom: 'shop' | 'pickupRules';
-    /** So long before closing no shop can be chosen any more. */
-    readonly minutesBeforeClosing: number;
-    /** A shop that is closed for a while stays in the list and tells why. */
+    /** A shop that is closed for a while tells why when it is tapped; else it says so in the list. */
     readonly explainsClosing: boolean;
   };
   /** While a customer waits for the food. */

@@ -61,10 +61,9 @@ export const mutations: StoreModule<CartState>['mutations'] = {
     typeCheck.string.orFail(currentStep, 'currentStep');
     leaveStep(basket, currentStep);
   }),
-  [types.CART_DECREASE_STEP]: inBasket((basket, { destinationStep }) => {
-    typeCheck.string.orFail(destinationStep, 'destinationStep');
-    returnToStep(basket, destinationStep);
-  }),
+  [types.CART_DECREASE_STEP]: inBasket((basket, { destinationStep }) =>
+    [destinationStep].flat().forEach((step) => returnToStep(basket, step)),
+  ),
   [types.CART_INCREASE_STEP_GT3]: inBasket((basket) => void basket.checkoutStepGt3++),
   [types.CART_DECREASE_STEP_GT3]: inBasket((basket) => void basket.checkoutStepGt3--),
   [types.CHECKOUT_RESET]: inBasket(restartCheckout),

@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { i18n } from '@/services/i18n';
 import { refused } from '@/services/fakeServer';
 import type { Order } from '@/domain/records/order';
+import type { UserContactData } from '@/domain/records/person';
 import type { Shop } from '@/domain/records/shop';
 import type { OrderEditModeRequest, PickupData } from '@/store/contracts/cart';
 import { choose, openStore, sentOrder, shopRecord, startupData } from '@/store/testStore';
@@ -24,14 +25,18 @@ interface Situation {
   shop?: Partial<Pick<Shop, 'shopIsActive' | 'shopOptions' | 'shopWorkingHours'>>;
   /** Staff change this order. */
   edited?: OrderEditModeRequest;
+  /** What this tab knows of the customer. */
+  customer?: Partial<UserContactData>;
 }
+
+const anna = { name: 'Anna', email: 'anna@example.dk', tel: '12345678' };
 
 /** A customer with a dish in the basket who has come as far as `step`. */
 async function openAt(
   step: number,
   at: string,
   answers: Record<string, unknown> = {},
-  { toggles = {}, pickup = {}, shop = {}, edited }: Situation = {},
+  { toggles = {}, pickup = {}, shop = {}, edited, customer = anna }: Situation = {},
 ) {
   const { store, sent } = await openStore(
     {
@@ -49,7 +54,7 @@ async function openAt(
   const { commit, dispatch } = store;
   await dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   await dispatch('CART_SET_PICKUP_DATA', pickup);
-  await dispatch('USER_DATA_SET', { name: 'Anna', email: 'anna@example.dk', tel: '12345678' });
+  await dispatch('USER_DATA_SET', customer);
   const submits = [
     () => commit('CART_INCREASE_STEP', { currentStep: 'stepCheckoutInit' }),
     () => dispatch('CART_SUBMIT_USER_DATA'),
@@ -84,6 +89,23 @@ it.each([
 ])('whoever opens %s at step %i comes to %s', async (at, step, address, heading) => {
   const screen = await openAt(step, at);
   expect([screen.address(), screen.heading()]).toEqual([address, heading]);
+});
+
+it('asks anew who fetches the food in a tab that was not told', async () => {
+  const { address, heading, press, store } = await openAt(3, '/checkout/step/3', {}, { customer: {} });
+  expect([address(), heading()]).toEqual(['/checkout/step/1', 'Hvem henter maden?']);
+  for (const [id, value] of Object.entries({
+    formNameId: anna.name,
+    formNameEmail: anna.email,
+    formNameTel: anna.tel,
+  })) {
+    const field = document.getElementById(id) as HTMLInputElement;
+    field.value = value;
+    field.dispatchEvent(new Event('input'));
+  }
+  await press('Næste');
+  await press('Næste');
+  expect([address(), store.getters.getShopData.id]).toEqual(['/checkout/step/3', '1']);
 });
 
 it('forgets the wish for warm food with the last dish that can be heated, also when nothing is left', async () => {
@@ -185,6 +207,14 @@ it('offers the shops also when a holiday puts off the first day on which the foo
 });
 
 const closed = { temporarilyClosedOptions: { closed: true, message: 'Lukket på grund af ombygning' } };
+it('tells of a shop that is closed for a while why it can’t be chosen', async () => {
+  const answers = { 'GET /api/shops': [shops[0], shopRecord('2', { shopOptions: closed })] };
+  const { page } = await openAt(2, '/checkout/step/2', answers);
+  expect(page.findAll('.shop-choice:has(:disabled)').map((shop) => shop.text())).toEqual([
+    expect.stringContaining('Lukket på grund af ombygning'),
+  ]);
+});
+
 it.each([
   ['closed for a while', {}, { shopOptions: closed }, 'Lukket på grund af ombygning'],
   ['switched off', {}, { shopIsActive: false }, 'Butikken tager ikke længere imod bestillinger.'],

@@ -50,15 +50,26 @@ export function useCheckoutSteps(): CheckoutSteps {
     const wanted = nameOf(route) === 'checkoutStep' ? Number(route.params['stepNumber']) : NaN;
     // An order that is sent can't be changed any more: what follows is another one.
     if (wanted < getters.getCurrentStep && isCompleted()) return commit('CHECKOUT_RESET');
-    while (wanted < getters.getCurrentStep) stepBack();
+    returnTo(wanted);
   }
-  const stepBack = () => commit('CART_DECREASE_STEP', { destinationStep: steps[getters.getCurrentStep - 1]!.name });
+  function returnTo(wanted: number): void {
+    const passed = steps.slice(wanted, getters.getCurrentStep).map(({ name }) => name);
+    if (wanted < getters.getCurrentStep) commit('CART_DECREASE_STEP', { destinationStep: passed.reverse() });
+  }
+
+  const customerStep = steps.findIndex(({ name }) => name === 'stepUserDataWrapper');
+  /** Contact data that are not to be kept are known to one tab only, while all tabs have the basket. */
+  function hasLostCustomer(): boolean {
+    const { getOrderSent, getUserData, orderEditMode } = getters;
+    return !getOrderSent && !orderEditMode && !(getUserData.name && getUserData.email);
+  }
 
   const isAt = (address: string) => currentRoute().path === address;
   function open(): void {
     // Dishes may have left the catalog, and with them the basket.
     const hasLostBasket = !getters.cartProducts.length && !getters.getOrderSent && !getters.orderEditMode;
     if (isAt('/checkout') || hasLostBasket) commit('CHECKOUT_RESET');
+    if (hasLostCustomer()) returnTo(customerStep);
     const address = addressOf(getters.getCurrentStep);
     if (!isAt(address)) void replaceWith(address);
   }
@@ -73,7 +84,7 @@ export function useCheckoutSteps(): CheckoutSteps {
 
   function decreaseStep(): void {
     if (isBehind(addressOf(getters.getCurrentStep - 1))) goBack();
-    else stepBack();
+    else returnTo(getters.getCurrentStep - 1);
   }
   async function cancel(): Promise<void> {
     isLeaving = true;

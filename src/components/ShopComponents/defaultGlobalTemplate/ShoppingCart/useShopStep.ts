@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
+import { closureOf } from '@/domain/pickup/pickupDay';
 import type { Shop } from '@/domain/records/shop';
 import { createComponentShop } from '@/services/utils/shopList';
 import type { ComponentShop } from '@/services/utils/shopList';
@@ -10,6 +11,8 @@ import { useShopAvailability } from './useShopAvailability';
 
 /** A shop in the list. */
 export interface OfferedShop extends ComponentShop {
+  /** What staff say of a shop that they have closed for a while. */
+  closure: string | undefined;
   /** It can't make the food of this basket in time. */
   isUnavailable: boolean;
   /** The shop that an order is moved away from. */
@@ -57,11 +60,11 @@ export function useShopStep(): ShopStep {
     return own ? [own, ...all.filter((shop) => shop !== own)] : all;
   });
   const shops = computed(() =>
-    ordered.value.map((shop) => ({
-      ...createComponentShop(shop),
-      isUnavailable: unavailable.value.has(shop.id),
-      isCurrent: shop.id === currentId,
-    })),
+    ordered.value.map((shop) => {
+      const closure = closureOf(shop);
+      const isUnavailable = !!closure || unavailable.value.has(shop.id);
+      return { ...createComponentShop(shop), closure, isUnavailable, isCurrent: shop.id === currentId };
+    }),
   );
   const selected = computed(() =>
     shops.value.find(({ id, isUnavailable }) => id === selectedId.value && !isUnavailable),

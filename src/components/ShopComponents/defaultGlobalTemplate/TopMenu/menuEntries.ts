@@ -1,5 +1,6 @@
 /** What the top menu and its search offer, and where each entry leads. */
 import type { Category, ProductCatalog } from '@/domain/catalog/productCatalog';
+import { addressOfAlias } from '@/services/utils/categoryAddress';
 
 /** A category, an entry of a drop-down menu, or a product, as far as menu and search read it. */
 export interface MenuRecord {
@@ -30,7 +31,6 @@ export interface MenuEntry {
 
 const isPresent = (value: unknown) => value !== undefined && value !== null;
 const position = ({ menuPosition }: Category): number => parseInt(String(menuPosition), 10) || 0;
-const path = (text: unknown) => String(text).split('/').map(encodeURIComponent).join('/');
 
 /** The entries for the chosen shop and the channel, in menu order. */
 export function menuEntries(catalog: ProductCatalog, shopId: string | undefined, channel: string): MenuEntry[] {
@@ -66,7 +66,7 @@ function entryOf(record: MenuRecord, catalog: ProductCatalog): MenuEntry {
 const leadsSomewhere = ({ address, link, entries }: MenuEntry) => Boolean(address || link || entries);
 
 function addressOf(record: MenuRecord, catalog: ProductCatalog): string | undefined {
-  if (record.aliasPath) return `/${path(record.aliasPath)}/`;
+  if (record.aliasPath) return addressOfAlias(record.aliasPath);
   if (record.objType === 'Product') {
     const name = catalog.mapper.productMap[String(record.productId)]?.seoOptimizedName;
     return name && `/product/${encodeURIComponent(name)}/`;
@@ -74,7 +74,7 @@ function addressOf(record: MenuRecord, catalog: ProductCatalog): string | undefi
   if (record.objType === 'DropDownMenuElementReference') {
     return record.section ? sectionAddress(record) : categoryAddress(record);
   }
-  if (record.routerLinkOverride) return `/${path(record.routerLinkOverride)}/`;
+  if (record.routerLinkOverride) return addressOfAlias(record.routerLinkOverride);
   return record.isHomeCategory === true ? '/' : categoryAddress(record);
 }
 

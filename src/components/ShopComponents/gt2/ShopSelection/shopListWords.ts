@@ -1,7 +1,6 @@
 /** How the shop list of each brand puts it. */
 import type { BrandRules } from '@/config/tenants/brandRules';
 import type { ShopSelectionWords } from '../../shared/shops/ShopSelection.vue';
-import { isClosedForAWhile } from '../../shared/shops/useShopList';
 
 type ShopListWords = Omit<ShopSelectionWords, 'title' | 'search'>;
 
@@ -20,9 +19,8 @@ const vorlen: ShopListWords = {
   loading: 'Henter restauranter...',
   nothing: ['Ingen søgeresultater fundet'],
   address: ({ shopStreet, shopCityAndZip }) => [shopStreet, oneLine(shopCityAndZip)],
-  hours(shop) {
-    const { openingTime, closingTime, phase } = shop;
-    if (isClosedForAWhile(shop)) return ['Midlertidigt lukket'];
+  hours({ closure, openingTime, closingTime, phase }) {
+    if (closure) return ['Midlertidigt lukket'];
     if (!openingTime) return ['Lukket i dag'];
     if (phase === 'before') return ['Åbner kl.', openingTime];
     if (phase === 'after') return ['Lukkede kl.', closingTime ?? ''];

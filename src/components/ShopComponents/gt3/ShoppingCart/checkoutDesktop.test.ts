@@ -86,10 +86,13 @@ it('leaves the checkout when there is nothing to pay for', async () => {
   expect((await open({ isEmpty: true })).address()).toBe('/');
 });
 
-it('offers "as soon as possible" only beside a time that can be kept', async () => {
-  const { page } = await open({ time: '20:50', step: 1 });
-  expect([page.find('select').exists(), page.findAll('footer button')]).toEqual([false, []]);
-  expect(page.get('footer').text()).toBe('Lukket');
+it.each([
+  ['20:50', ['Straks'], 'Betal'],
+  ['20:57', [], 'Lukket'],
+])('takes orders at %s as the list of restaurants has it', async (time, offered, footer) => {
+  const { page } = await open({ time, step: 1 });
+  expect(page.findAll('option').map((option) => option.text())).toEqual(offered);
+  expect(page.get('footer').text()).toContain(footer);
 });
 
 it('sends guests to the table page also when the shop can’t be looked up again', async () => {

@@ -1,5 +1,6 @@
 import { computed, onBeforeUnmount, onMounted, reactive, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
+import { phoneDigits } from '@/domain/values/phoneDigits';
 import { i18n } from '@/services/i18n';
 import { createValidationRules, validateForm } from '@/services/utils/formRules';
 import type { FormRule } from '@/services/utils/formRules';
@@ -39,7 +40,7 @@ type Values = Record<(typeof fieldNames)[number], string>;
 const valuesOf = ({ name, email, tel, devazuzezuId }: AccountFields): Values => ({
   name: name.value,
   email: email.value,
-  tel: tel.value,
+  tel: phoneDigits(tel.value),
   devazuzezuId: devazuzezuId.value,
 });
 

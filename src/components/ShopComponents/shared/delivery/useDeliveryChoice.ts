@@ -2,6 +2,8 @@ import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { DeliveryMethod, getDeliveryMethodKey } from '@/domain/delivery/deliveryMethod';
 import type { DeliveryMethodKey } from '@/domain/records/shop';
+import { isOfferedFor } from '@/domain/tiles/tileItems';
+import { danishOr, i18n } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { shouldEmptyCartOnDeliveryChoiceChange } from './emptiesBasket';
 
@@ -10,7 +12,7 @@ export interface DeliveryChoice {
   methods: ComputedRef<readonly DeliveryMethodKey[]>;
   /** The basket follows it at once; it keeps its choice when this one is taken back. */
   choice: Ref<DeliveryMethodKey | undefined>;
-  /** Empties the basket where its products are not sold that way. */
+  /** Empties the basket, or takes out of it what is not sold that way. */
   applyChoice: () => Promise<void>;
 }
 
@@ -57,6 +59,24 @@ export function useDeliveryChoice({
   async function applyChoice(): Promise<void> {
     if (emptiesBasket(choice.value)) await dispatch('CART_EMPTY');
     keepChoice(choice.value);
+    if (choice.value) await removeUnoffered(choice.value);
+  }
+  /** Single dishes are sold for some ways alone. The customer reads which have left the basket. */
+  async function removeUnoffered(key: DeliveryMethodKey): Promise<void> {
+    const products = getters.cartProducts.map(({ productId }) => getters.productCatalog!.getProduct(productId, true));
+    const lost = new Set(products.filter((product) => !isOfferedFor(product, DeliveryMethod[key])));
+    if (!lost.size) return;
+    await dispatch(
+      'REMOVE_FROM_CART',
+      [...lost].map(({ id }) => id),
+    );
+    const names = [...lost].map(({ name }) => name).join(', ');
+    const way = i18n.t(`common.deliveryMethods.${key}`);
+    const friendlyMessage = danishOr(
+      `${names} fås ikke med “${way}” og er taget ud af din kurv.`,
+      `${names} can’t be had with “${way}” and has left your basket.`,
+    );
+    commit('ADD_GLOBAL_ERROR', { friendlyMessage });
   }
   return { methods, choice, applyChoice };
 }

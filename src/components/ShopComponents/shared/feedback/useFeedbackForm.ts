@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, reactive, ref, watch } from 'vue';
+import { computed, reactive, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { isCompletePhone, phoneCountries } from '@/components/ui/telephone';
 import { appconfig } from '@/config/appconfig';
@@ -106,9 +106,6 @@ export function useFeedbackForm(): FeedbackForm {
     if (isDesktop) commit('FEEDBACK_LEFT', true);
     else if (!isLeft()) await replaceWith('/feedback-completed');
   }
-
-  // The side menu opens whenever a page asks for it. Elsewhere the thanks need to know where the customer came from.
-  onBeforeUnmount(() => isDesktop && commit('SET_FEEDBACK_INITIATOR', null));
 
   return { fields, phoneNumber, country, isPhoneValid, hasConsent, canSend, isSending, problem, send };
 }

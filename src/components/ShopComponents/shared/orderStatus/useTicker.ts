@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue';
+import { onScopeDispose, ref } from 'vue';
 
 export interface Ticker {
   /** Does nothing while it runs, or once the screen has closed. */
@@ -22,4 +22,11 @@ export function useTicker(work: () => unknown, periodMs: number): Ticker {
     if (!isClosed) timer ??= setInterval(work, periodMs);
   }
   return { start, stop };
+}
+
+/** What reads it is worked out anew twice a minute, as long as the screen is open: shops open and close meanwhile. */
+export function useHalfMinutes(): () => void {
+  const passed = ref(0);
+  useTicker(() => passed.value++, 30_000).start();
+  return () => void passed.value;
 }

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { SelectOption } from '@/components/ui/SelectField.vue';
+import { isPossibleAtOnce } from '@/domain/pickup/orderTaking';
 import type { PickupDay } from '@/domain/pickup/pickupDay';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import type { Shop } from '@/domain/records/shop';
@@ -11,8 +12,8 @@ import { shopService } from '@/services/shopService';
 import { useStore } from '@/store/core';
 import { chosenShop, shopView } from '@/store/shopView';
 import type { BasketShop } from '@/store/shopView';
-import { isPossibleAtOnce } from './asapText';
 import { askPickup } from './askPickup';
+import { orderAttempt } from './orderAttempt';
 
 export interface PickupTimesVariant {
   /** Heads the list, where the food may be had as soon as possible. */
@@ -22,8 +23,6 @@ export interface PickupTimesVariant {
 export interface PickupTimes {
   /** The shop that makes the food. */
   shop: ComputedRef<BasketShop>;
-  /** What the shop's clock showed when it was last looked at. */
-  now: () => TimeBox;
   /** What today has to offer. */
   day: ComputedRef<PickupDay>;
   isLoading: Readonly<Ref<boolean>>;
@@ -64,17 +63,17 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     const fresh = freshShop.value;
     return fresh && fresh.id === chosen.id ? shopView(fresh) : chosen;
   });
-  function now(): TimeBox {
+  function today(): string {
     void clockReadings.value;
-    return shopNow(getters.shopTimeZone);
+    return shopNow(getters.shopTimeZone).format(Formats.YYYY_MM_DD).exec();
   }
-  const today = () => now().format(Formats.YYYY_MM_DD).exec();
   function dayOf(date: string): PickupDay {
     void clockReadings.value;
     return askPickup(getters, { shop: shop.value, date });
   }
 
   const day = computed(() => dayOf(today()));
+  const isAtOncePossible = () => isPossibleAtOnce(day.value, orderAttempt(getters, shop.value));
   const slots = computed(() => day.value.times());
   const unavailableText = computed(() => {
     const hasTimes = (productSelections: ProductSelectionData[]) =>
@@ -97,7 +96,7 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     );
   });
   const options = computed<SelectOption<string>[]>(() => {
-    const asap = isPossibleAtOnce(day.value, now()) && asapText?.();
+    const asap = isAtOncePossible() && asapText?.();
     const timed = slots.value.map((time) => ({ text: time, value: time }));
     return asap ? [{ text: asap, value: 'ASAP' }, ...timed] : timed;
   });
@@ -105,7 +104,7 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   const isPossible = computed(() => {
     const { pickupDate, pickupTime: time } = getters.getPickupData;
     if (!pickupDate || !time) return false;
-    if (time === 'ASAP') return isPossibleAtOnce(day.value, now());
+    if (time === 'ASAP') return isAtOncePossible();
     return dayOf(pickupDate).isPossibleAt(TimeBox.fromDateTimeString(pickupDate, time, getters.shopTimeZone));
   });
 
@@ -169,7 +168,7 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   }
 
   return {
-    ...{ shop, now, day, isLoading, hasFailed, slots, unavailableText, options, pickupTime, isPossible },
+    ...{ shop, day, isLoading, hasFailed, slots, unavailableText, options, pickupTime, isPossible },
     ...{ load, readShop, lookAgain, keep, isStillPossible },
   };
 }

@@ -3,13 +3,14 @@ import type { ComputedRef } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import { DeliveryMethod } from '@/domain/delivery/deliveryMethod';
 import type { ORDER_TYPE } from '@/domain/delivery/deliveryMethod';
-import { toMinutes, minutesOf } from '@/domain/pickup/pickupTimes';
+import { orderTaking } from '@/domain/pickup/orderTaking';
 import { goTo } from '@/platform/navigation';
 import { getUserTimeZone } from '@/services/utils/dates';
 import { pushGTMInternal } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
 import { addMembershipTags } from '../basket/membershipTags';
 import { asapText } from './asapText';
+import { orderAttempt } from './orderAttempt';
 import { usePickupStep } from './usePickupStep';
 import type { PickupStep, PickupStepVariant } from './usePickupStep';
 import { usePickupTimes } from './usePickupTimes';
@@ -18,8 +19,6 @@ import type { PickupTimes } from './usePickupTimes';
 interface ShopPickupVariant extends Pick<PickupStepVariant, 'onPress' | 'readTerms'> {
   /** For shops that have no words of their own for "as soon as possible". */
   usualAsapText: () => string;
-  /** "As soon as possible" is offered alone, too, in the minutes before closing. */
-  endsWithAsap: boolean;
   /** Where the order comes from. */
   orderType: () => (typeof ORDER_TYPE)[keyof typeof ORDER_TYPE];
   /** Sends the order and leads to its payment. */
@@ -47,13 +46,9 @@ export function useShopPickup(variant: ShopPickupVariant): ShopPickup {
   const { day, options, pickupTime, slots } = times;
 
   const closure = computed(() => day.value.closure);
-  const minutesNow = () => minutesOf(times.now().exec());
-  const hours = computed(() => day.value.hours());
-  const opensLater = computed(() => Boolean(hours.value && minutesNow() < toMinutes(hours.value.opens)));
-  const isOpen = computed(() =>
-    Boolean(hours.value && !opensLater.value && minutesNow() <= toMinutes(hours.value.closes)),
-  );
-  const timesOffered = computed(() => slots.value.length > 0 || (variant.endsWithAsap && options.value.length > 0));
+  const taking = computed(() => orderTaking(day.value, orderAttempt(getters, times.shop.value)));
+  const opensLater = computed(() => ['ahead', 'early'].includes(taking.value));
+  const timesOffered = computed(() => options.value.length > 0);
 
   const isServedAtTable = (): boolean =>
     Boolean(appconfig.tenantConfig.tableServing && times.shop.value.shopOptions?.tableServing) &&
@@ -67,9 +62,7 @@ export function useShopPickup(variant: ShopPickupVariant): ShopPickup {
     onPress: variant.onPress,
     readTerms: variant.readTerms,
   });
-  const canChangeShop = computed(
-    () => !isOpen.value || !slots.value.length || Boolean(closure.value) || step.isRefused.value,
-  );
+  const canChangeShop = computed(() => taking.value !== 'open' || !slots.value.length || step.isRefused.value);
 
   onMounted(async () => {
     // The membership may have changed since the basket was shown. A partner's benefit comes before it, and stays.

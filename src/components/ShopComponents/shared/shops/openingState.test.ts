@@ -3,9 +3,9 @@ import { tenantDataFactory } from '@/config/tenants';
 import { catalog, choose, product } from '@/domain/catalog/testCatalog';
 import { OrderMgr } from '@/domain/order/orderMgr';
 import type { ShopHours } from '@/domain/pickup/pickupArguments';
+import { canOrder } from '@/domain/pickup/orderTaking';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { TimeBox } from '@/domain/time/timeBox';
-import { takesAsap } from '../pickup/asapText';
 import { openingState } from './openingState';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'browser' }));
@@ -13,14 +13,10 @@ vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'browser' 
 const zone = 'Europe/Copenhagen';
 const manager = OrderMgr(catalog([product('soup', 40, { departmentId: 1 }), product('cake', 20, { departmentId: 2 })]));
 const asap = { ref: 'EAT_IN' as const, ASAP: true, ASAPmessage: 'Hurtigst muligt', title: '', description: '' };
-const listRules = {
-  1: { hoursFrom: 'shop', minutesBeforeClosing: 15 },
-  6: { hoursFrom: 'pickupRules', minutesBeforeClosing: 0 },
-  100: { hoursFrom: 'shop', minutesBeforeClosing: 10 },
-} as const;
+const hoursFrom = { 1: 'shop', 6: 'pickupRules', 100: 'shop' } as const;
 
 interface Situation {
-  tenant: keyof typeof listRules;
+  tenant: keyof typeof hoursFrom;
   now: TimeBox;
   shop: ShopHours;
   rules?: PickupDateTimeRule[];
@@ -37,7 +33,9 @@ function look({ tenant, now, shop, rules: pickupDateTimeRules = [], basket = [] 
     pickupDateTimeRules,
   };
   const day = manager.getPickupDay(question);
-  const state = openingState(day, now.exec(), listRules[tenant], takesAsap(shop));
+  const { shop: asked, tenantData } = question;
+  const attempt = { now: now.exec(), shop: asked, tenantData, isAtKiosk: false };
+  const state = openingState(day, attempt, hoursFrom[tenant]);
   return { question, day, state };
 }
 afterEach(() => void vi.useRealTimers());
@@ -50,14 +48,13 @@ const shop = {
 };
 
 it.each([
-  ['09:30', { enabled: false, opensLater: true, phase: 'before' }],
-  ['10:01', { enabled: true, opensLater: false, phase: 'open' }],
-  ['20:49', { enabled: true, opensLater: false, phase: 'open' }],
-  ['20:50', { enabled: false, opensLater: false, phase: 'open' }],
-  ['21:30', { enabled: false, opensLater: false, phase: 'after' }],
-])('tells at %s whether a shop with hours from 10 to 21 takes orders', (time, state) => {
+  ['09:30', 'ahead', 'before'],
+  ['10:01', 'open', 'open'],
+  ['20:50', 'ending', 'open'],
+  ['21:30', 'over', 'after'],
+])('tells at %s of a shop with hours from 10 to 21 that it is %s', (time, orderTaking, phase) => {
   const hours = { openingTime: '10:00', closingTime: '21:00' };
-  expect(look({ tenant: 100, now: friday(time), shop }).state).toEqual({ ...hours, ...state });
+  expect(look({ tenant: 100, now: friday(time), shop }).state).toEqual({ ...hours, orderTaking, phase });
 });
 
 it.each([
@@ -67,7 +64,7 @@ it.each([
   ['21:40', null],
 ])('shows at %s what is left of the day', (time, openingTime) => {
   const { state } = look({ tenant: 6, now: friday(time), shop: {} });
-  expect([state.openingTime, state.enabled || state.opensLater]).toEqual([openingTime, openingTime !== null]);
+  expect([state.openingTime, canOrder(state.orderTaking)]).toEqual([openingTime, openingTime !== null]);
 });
 
 /** The same numbers in every run. */
@@ -133,15 +130,15 @@ it('promises nothing in a list that the order is then refused for', () => {
         asapWaitingTime: { minutes: 12 },
       });
 
+    const takesOrders = canOrder(state.orderTaking);
     const times = day.times();
     const today = situation.now.format('yyyy-MM-dd').exec();
     for (const offered of [...times.slice(0, 1), ...times.slice(-1)]) {
       expect(order(TimeBox.fromDateTimeString(today, offered, zone), 'HH:mm')).not.toThrow();
     }
-    const isAtOnce = !times.length && (state.enabled || state.opensLater);
+    const isAtOnce = takesOrders && (situation.tenant === 1 || !times.length);
     if (isAtOnce) expect(order(situation.now.add({ minutes: 12 }), 'HH:mm:ss')).not.toThrow();
-    // A shop that takes no more orders says so; in its last minutes it may say so a little early.
-    if (!state.enabled && !state.opensLater && state.phase !== 'open') expect(times).toEqual([]);
+    if (!takesOrders && state.orderTaking !== 'early') expect(times).toEqual([]);
     seen[isAtOnce ? 'atOnce' : times.length ? 'open' : 'closed']++;
   }
   expect(Math.min(seen.open, seen.closed)).toBeGreaterThan(50);

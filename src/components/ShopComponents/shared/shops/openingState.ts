@@ -1,49 +1,37 @@
 import type { BrandRules } from '@/config/tenants/brandRules';
+import { canOrder, orderTaking as ask } from '@/domain/pickup/orderTaking';
+import type { OrderAttempt, OrderTaking } from '@/domain/pickup/orderTaking';
 import type { PickupDay } from '@/domain/pickup/pickupDay';
 import { clockText, minutesOf, toMinutes } from '@/domain/pickup/pickupTimes';
-import type { DateTime } from '@/domain/time/timeBox';
 
 /** A shop's day, as its entry in a list shows it. */
 export interface OpeningState {
+  orderTaking: OrderTaking;
+  /** What staff say of a shop that they have closed for a while. */
+  closure?: string | undefined;
   /** "HH:mm"; null when nothing can be had today. */
   openingTime: string | null;
   closingTime: string | null;
-  /** The shop is open and takes orders now. */
-  enabled: boolean;
-  /** It takes orders for later today. */
-  opensLater: boolean;
   /** Where the present moment lies in the day's hours; absent without hours. */
   phase?: 'before' | 'open' | 'after';
 }
 
-export type OpeningRules = Pick<BrandRules['shopList'], 'hoursFrom' | 'minutesBeforeClosing'>;
-
-const closed: OpeningState = { openingTime: null, closingTime: null, enabled: false, opensLater: false };
-
-/**
- * What a list says of a shop: nothing that could not be kept at the end of the checkout. `takesAsap` is for shops that
- * also make food as soon as possible, when no time that says when is left.
- */
+/** Without a day nothing is known of the shop's hours. */
 export function openingState(
   day: PickupDay | undefined,
-  now: DateTime,
-  { hoursFrom, minutesBeforeClosing }: OpeningRules,
-  takesAsap = false,
+  attempt: OrderAttempt,
+  hoursFrom: BrandRules['shopList']['hoursFrom'],
 ): OpeningState {
+  const { now } = attempt;
+  const orderTaking = day ? ask(day, attempt) : 'closed';
   const hours = day?.hours();
-  if (!day || !hours) return closed;
+  if (!hours) return { orderTaking, closure: day?.closure, openingTime: null, closingTime: null };
   const minutesNow = minutesOf(now);
   const [opens, closes] = [toMinutes(hours.opens), toMinutes(hours.closes)];
   const phase = minutesNow < opens ? 'before' : minutesNow > closes ? 'after' : 'open';
-  const hasTimes = day.times().length > 0;
-  const isSoonClosed = closes - minutesNow <= minutesBeforeClosing;
-  const state = {
-    enabled: phase === 'open' && (hasTimes || takesAsap) && !isSoonClosed,
-    opensLater: phase === 'before' && hasTimes,
-  };
-  if (hoursFrom === 'shop') return { openingTime: hours.opens, closingTime: hours.closes, ...state, phase };
+  if (hoursFrom === 'shop') return { orderTaking, openingTime: hours.opens, closingTime: hours.closes, phase };
   // What is left of the day counts, in steps that one can choose.
-  if (!hasTimes) return closed;
+  if (!canOrder(orderTaking)) return { orderTaking, openingTime: null, closingTime: null };
   const first = Math.max(opens, Math.ceil((minutesNow + now.second / 60) / 5) * 5);
-  return { openingTime: clockText(first), closingTime: hours.closes, ...state, phase };
+  return { orderTaking, openingTime: clockText(first), closingTime: hours.closes, phase };
 }

@@ -1,29 +1,28 @@
-import { onScopeDispose, ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
+import type { BrandRules } from '@/config/tenants/brandRules';
 import { hoursOfWeekday } from '@/domain/pickup/pickupTimes';
 import type { Shop } from '@/domain/records/shop';
-import { shopNow } from '@/domain/time/now';
 import { useStore } from '@/store/core';
-import { takesAsap } from '../pickup/asapText';
+import { useHalfMinutes } from '../orderStatus/useTicker';
 import { askPickup } from '../pickup/askPickup';
+import { orderAttempt } from '../pickup/orderAttempt';
 import { openingState } from './openingState';
-import type { OpeningRules, OpeningState } from './openingState';
-
-const tickMs = 30_000;
+import type { OpeningState } from './openingState';
 
 /** Answers, for the listed shops, whether they take orders. The answers follow the clock while the list is shown. */
-export function useOpeningState(rules: OpeningRules): (shop: Shop) => OpeningState {
+export function useOpeningState({
+  hoursFrom,
+}: Pick<BrandRules['shopList'], 'hoursFrom'>): (shop: Shop) => OpeningState {
   const { getters } = useStore();
-  const tick = ref(0);
-  const timer = setInterval(() => tick.value++, tickMs);
-  onScopeDispose(() => clearInterval(timer));
+  const readClock = useHalfMinutes();
 
   return (shop) => {
-    void tick.value;
-    const now = shopNow(shop.shopTimeZone || getters.serverData.defaultTimeZone).exec();
+    readClock();
+    const attempt = orderAttempt(getters, shop);
+    const day = askPickup(getters, { shop });
     // Nobody is sent to a shop that has not told its hours.
     const isUnknown =
-      appconfig.tenantConfig.pickupHoursFrom === 'week' && !hoursOfWeekday(shop, now.toFormat('yyyy-MM-dd'));
-    return openingState(isUnknown ? undefined : askPickup(getters, { shop }), now, rules, takesAsap(shop));
+      appconfig.tenantConfig.pickupHoursFrom === 'week' && !hoursOfWeekday(shop, attempt.now.toFormat('yyyy-MM-dd'));
+    return openingState(isUnknown && !day.closure ? undefined : day, attempt, hoursFrom);
   };
 }

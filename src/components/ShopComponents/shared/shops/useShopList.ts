@@ -16,12 +16,7 @@ import type { ShopSearch } from './useShopSearch';
 /** A shop as lists show it and hand it over once it is chosen. */
 export type ListedShop = SelectedShop & OpeningState;
 
-/** Only a shop that says why counts. */
-export const isClosedForAWhile = ({ temporarilyClosed, temporarilyClosedMessage }: ListedShop): boolean =>
-  Boolean(temporarilyClosed && temporarilyClosedMessage);
-
-export type ShopListRules = ShopSearchRules &
-  Pick<BrandRules['shopList'], 'distancesFrom' | 'hoursFrom' | 'minutesBeforeClosing'>;
+export type ShopListRules = ShopSearchRules & Pick<BrandRules['shopList'], 'distancesFrom' | 'hoursFrom'>;
 
 export interface ShopList {
   searchText: Ref<string>;

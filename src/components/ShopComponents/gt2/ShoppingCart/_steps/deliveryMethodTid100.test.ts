@@ -13,8 +13,10 @@ beforeEach(() => {
 const methods = { EAT_IN: 'Spis her', PARKING_LOT: 'På P-plads', TAKE_OUT: 'Tag med' };
 const next = { shoppingCartStepDeliveryMethod: { next: 'Næste' } };
 
-async function open(deliveryMethods: DeliveryMethodKey[], stored?: number) {
+async function open(deliveryMethods: DeliveryMethodKey[], stored?: number, soldFor?: number[]) {
   const data = startupData();
+  const burger = data.productCatalogData.products.find(({ id }) => id === 'burger')!;
+  burger.options = { ...burger.options, ...(soldFor && { deliveryMethodIndex: soldFor }) };
   data.productCatalogData.categories = [{ id: 'a', extId: 300, name: 'Burgere' }];
   const texts = { common: { deliveryMethods: methods }, shopComponents: { gt2: { shoppingCart_steps: next } } };
   const { store } = await openStore({ 'GET /api/localization/da': texts }, data);
@@ -40,6 +42,14 @@ it.each<[string, DeliveryMethodKey[], number | undefined, string, number, number
     products,
     '/category/300',
   ]);
+});
+
+it('names the dish that is not sold for another way to take the food away, and takes it out', async () => {
+  const { press, store } = await open(['PARKING_LOT', 'TAKE_OUT'], 2, [0, 2]);
+  await press('På P-plads');
+  await press('Næste');
+  expect(store.getters.selections).toEqual([]);
+  expect(store.getters.globalErrorMessage).toMatch(/Burger.* fås ikke med “På P-plads”/i);
 });
 
 it('takes a choice back with a second press, and waits for another', async () => {

@@ -1,0 +1,71 @@
+import { computed } from 'vue';
+import type { ComputedRef } from 'vue';
+import { orderTaking } from '@/domain/pickup/orderTaking';
+import type { OrderTaking } from '@/domain/pickup/orderTaking';
+import type { PickupDay } from '@/domain/pickup/pickupDay';
+import { useStore } from '@/store/core';
+import { chosenShop } from '@/store/shopView';
+import { useHalfMinutes } from '../orderStatus/useTicker';
+import { askPickup } from './askPickup';
+import { orderAttempt } from './orderAttempt';
+
+/** Why nothing can be ordered. */
+export interface ClosedWords {
+  closed: string;
+  /** Not open yet, where food is only made at once. */
+  opens: (time: string) => string;
+  /** Open, but too late to order. */
+  over: string;
+  /** Open, but without a dish for today. */
+  empty: string;
+  change: string;
+}
+
+export const danishClosedWords: ClosedWords = {
+  closed: 'Restauranten har lukket i dag.',
+  opens: (time) => `Restauranten åbner kl. ${time}. Så kan du bestille.`,
+  over: 'Restauranten tager ikke imod flere bestillinger i dag.',
+  empty: 'Restauranten har ingen retter, der kan bestilles i dag.',
+  change: 'Skift restaurant',
+};
+
+export interface ShopToday {
+  day: PickupDay;
+  orderTaking: OrderTaking;
+}
+
+/** What the chosen shop has to offer today, whatever is in the basket. It follows the clock. */
+export function useShopToday(): ComputedRef<ShopToday | undefined> {
+  const { dispatch, getters } = useStore();
+  const readClock = useHalfMinutes();
+  // After a reload nobody has asked for the rules yet. The client reports a failure.
+  if (chosenShop(getters).id) void dispatch('FETCH_AND_CACHE_PICKUP_RULES', {}).catch(() => undefined);
+  return computed(() => {
+    readClock();
+    const shop = chosenShop(getters);
+    if (!shop.id) return undefined;
+    const day = askPickup(getters, { shop, productSelections: [] });
+    return { day, orderTaking: orderTaking(day, orderAttempt(getters, shop)) };
+  });
+}
+
+/**
+ * Why the chosen shop takes no orders now; empty while it does, and before one is chosen. Newcomers are turned away a
+ * little before closing time, so that they can finish what they begin.
+ */
+export function useClosedReason(words: () => ClosedWords, { isNewcomer = false } = {}): ComputedRef<string> {
+  const today = useShopToday();
+  return computed(() => {
+    if (!today.value) return '';
+    const { day, orderTaking: answer } = today.value;
+    const { closed, opens, over } = words();
+    const reasons: Partial<Record<OrderTaking, string>> = {
+      paused: day.closure,
+      closed,
+      early: opens(day.hours()?.opens ?? ''),
+      ending: isNewcomer ? over : '',
+      over,
+    };
+    return reasons[answer] ?? '';
+  });
+}
