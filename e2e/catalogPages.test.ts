@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
-import { button, openMenu, pressAndRead } from './roads';
+import { button, loseAnswer, openMenu, pressAndRead } from './roads';
 import { openOffice, paint } from './staff';
 
 const { open, mayFail } = useApplication();
@@ -90,16 +90,41 @@ it('gives a dish of the page the picture that customers see', async () => {
   await Promise.all([page.close(), phone.close()]);
 }, 120_000);
 
-it('makes a new page to be edited, and one copy however often the button is pressed', async () => {
+it('shows customers a new page once it is saved, and makes one however often an answer is lost', async () => {
   const page = await openOffice(open, 'catalogPages');
   const pages = page.locator('.master-list');
+  const save = button(page, 'Gem ændringer');
   await pages.getByRole('link', { name: 'Dessert', exact: true }).click();
-  await button(page, 'Kopiér').dblclick();
-  await page.getByRole('heading', { name: 'Dessert-copy' }).waitFor();
   await button(page, 'Ny side').click();
   await page.getByRole('heading', { name: 'NEW CATALOG' }).waitFor();
-  await pressAndRead(button(page, 'Gem ændringer'), 'Siden er gemt.');
+  await button(page, 'Annuller').click();
+  await button(page, 'Kopiér').click();
+  await page.getByRole('heading', { name: 'Dessert-copy' }).waitFor();
+
+  await loseAnswer(page, '**/api/catalog');
+  await pressAndRead(save, 'Det lykkedes ikke. Prøv igen.');
+  await pressAndRead(save, 'Siden er gemt.');
+  // What the server has answered is done, whatever becomes of the reading after it.
+  await button(page, 'Ny side').click();
+  await page.route('**/api/catalog', async (route) => {
+    const response = await route.fetch();
+    await page.route('**/api/product-catalog?**', (reading) => reading.abort(), { times: 1 });
+    await route.fulfill({ response });
+  });
+  await pressAndRead(save, 'Siden er gemt.');
+  await button(page, 'Prøv igen').click();
+  await pages.getByRole('link', { name: 'NEW CATALOG' }).waitFor();
   expect(await pages.getByRole('link', { name: /copy|NEW/ }).allInnerTexts()).toEqual(['Dessert-copy', 'NEW CATALOG']);
+
+  // A page that is hidden from customers stays in the list.
+  await button(page, 'Rediger').click();
+  await page.getByRole('button', { name: 'text', exact: true }).click();
+  await page.locator('.cm-content').click();
+  await page.keyboard.press('Control+a');
+  await page.keyboard.insertText('{"name":"Nytår","extId":9,"disabled":true,"elements":[]}');
+  await pressAndRead(save, 'Siden er gemt.');
+  await pages.getByRole('link', { name: 'Nytår Skjult' }).waitFor();
+  mayFail(/Failed to load|errorObject|Network/);
   await page.close();
 }, 120_000);
 
@@ -152,13 +177,13 @@ it('adds the texts of a product in another language and changes them', async () 
   for (const name of ['Name*', 'Short name*', 'Unit*', 'Meta description*', 'Meta keywords*']) {
     await dialog.getByLabel(name, { exact: true }).fill('Soft ice');
   }
-  await button(dialog, 'Save').click();
-  await dialog.waitFor({ state: 'detached' });
+  await pressAndRead(button(dialog, 'Save'), 'Success');
   await page.getByLabel('Description', { exact: true }).fill('With sprinkles');
-  await button(page, 'Save changes').click();
-  await page.getByText('Success').waitFor();
+  await pressAndRead(button(page, 'Save changes'), 'Success');
   await page.reload();
   await button(page, 'English').click();
   expect(await page.getByLabel('Description', { exact: true }).inputValue()).toBe('With sprinkles');
+  await button(page, 'Delete translations').click();
+  await pressAndRead(button(dialog, 'Slet'), 'Success');
   await page.close();
 }, 120_000);

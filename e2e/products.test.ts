@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
-import { button, pressAndRead, startOrder } from './roads';
+import { button, loseAnswer, pressAndRead, startOrder } from './roads';
 import { openOffice, paint } from './staff';
 
 const { open, mayFail } = useApplication();
@@ -83,6 +83,41 @@ it('builds a group with its order, a price and a default, and copies the product
   expect(copies[1]!.configurations).toHaveLength(copies[0]!.configurations.length);
   await page.close();
 });
+
+it('makes one group and one copy, however often an answer is lost', async () => {
+  const page = await openProduct('Softice', true);
+  const dialog = page.getByRole('dialog').last();
+  const parts = page.locator('.product-part');
+  const before = await parts.count();
+  await button(page, 'Ny gruppe').click();
+  await dialog.getByLabel('Navn', { exact: true }).fill('Brød til');
+  await dialog.getByPlaceholder('Søg efter en vare').fill('Appelsinvand');
+  await dialog.getByRole('checkbox', { name: 'Appelsinvand', exact: true }).check();
+  await loseAnswer(page, '**/api/product-groups');
+  await pressAndRead(button(dialog, 'Gem'), 'Det lykkedes ikke. Prøv igen.');
+  await dialog.getByLabel('Navn', { exact: true }).fill('Dessert til');
+  await button(dialog, 'Gem').click();
+  await dialog.waitFor({ state: 'detached' });
+  expect(await parts.count()).toBe(before + 1);
+
+  const copy = async () => {
+    await button(page, 'Kopiér').first().click();
+    await button(dialog, 'Kopiér').click();
+  };
+  await loseAnswer(page, '**/api/products');
+  await copy();
+  await page.getByText('Det lykkedes ikke. Prøv igen.').waitFor();
+  await loseAnswer(page, '**/api/product-groups');
+  await copy();
+  await page.getByText('Tryk på Kopiér igen').waitFor();
+  await copy();
+  await page.getByRole('heading', { name: 'Softice copy' }).waitFor();
+  await expect.poll(() => parts.count()).toBe(before + 1);
+  await page.getByPlaceholder('Søg efter en vare').fill('Softice copy');
+  expect(await page.locator('.master-list').getByRole('link', { name: 'Softice copy' }).count()).toBe(1);
+  mayFail(/Failed to load|errorObject|Network/);
+  await page.close();
+}, 120_000);
 
 it('keeps what was typed when the server refuses it', async () => {
   const page = await openProduct('Softice');

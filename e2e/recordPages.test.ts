@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { useApplication } from './application';
 import { checkRecordPage } from './recordPages';
 import type { RecordPage } from './recordPages';
-import { button, goToBasket, startOrder } from './roads';
+import { button, goToBasket, loseAnswer, pressAndRead, startOrder } from './roads';
 import { openOffice } from './staff';
 
 const { open, mayFail } = useApplication();
@@ -145,6 +145,9 @@ it('takes off in the shop what a price rule promises, until the rule is deleted'
   await dialog.getByLabel('Rabat', { exact: true }).fill('7,5');
   await dialog.getByPlaceholder('Search for products').fill('appelsin');
   await dialog.getByLabel('Appelsinvand').check();
+  // Stored, though nobody learns of it: pressing again makes no second one.
+  await loseAnswer(office, '**/api/price-rules**');
+  await pressAndRead(button(dialog, 'Gem'), 'Det lykkedes ikke. Prøv igen.');
   await button(dialog, 'Gem').click();
   await dialog.waitFor({ state: 'detached' });
   expect(await basketWith('Appelsinvand')).toContain('17,50');
@@ -153,6 +156,7 @@ it('takes off in the shop what a price rule promises, until the rule is deleted'
   await button(rule, /^Slet/).click();
   await button(office.getByRole('dialog'), 'Slet').click();
   await rule.waitFor({ state: 'detached' });
+  mayFail(/Failed to load|errorObject|Network/);
   expect(await basketWith('Appelsinvand')).not.toContain('17,50');
   await office.close();
 });

@@ -70,6 +70,10 @@ export async function pressAndRead(pressed: Locator, news: string): Promise<void
   await Promise.all([text.waitFor(), pressed.click()]);
 }
 
+/** The server does what it is asked next at this address, and the page never learns of it. */
+export const loseAnswer = (page: Page, address: string): Promise<unknown> =>
+  page.route(address, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+
 /** On the payment page; the button takes the customer back to the shop. */
 export async function pay(page: Page, how: 'Betal' | 'Afbryd' | 'Prøv et afvist kort'): Promise<void> {
   await page.getByRole('heading', { name: 'Betaling' }).waitFor();

@@ -1,8 +1,14 @@
 import { computed } from 'vue';
 import type { ComputedRef } from 'vue';
 import { ProductCatalog } from '@/domain/catalog/productCatalog';
-import type { ProductCatalogData } from '@/domain/records/catalog';
+import type { CatalogRecord, ProductCatalogData } from '@/domain/records/catalog';
 import { useStore } from '@/store/core';
+
+/** All menu pages as they are stored, also those that customers don't see. */
+export function useMenuPages(): ComputedRef<readonly CatalogRecord[]> {
+  const { state } = useStore();
+  return computed(() => state.main.productCatalogData.categories);
+}
 
 const built = new WeakMap<ProductCatalogData, ProductCatalog>();
 

@@ -52,6 +52,8 @@ export interface MainState {
   customGlobalErrorMessage: string | null;
   redirectToLogin: boolean;
   productCatalogData: ProductCatalogData;
+  /** Something was written that it lacks: it could not be read since. */
+  isCatalogBehind: boolean;
   isFooterVisible: boolean;
   priceRules: PriceRule[];
   imageCDNRoot: string;
@@ -101,6 +103,7 @@ declare module '../core' {
     [types.CLEAR_GLOBAL_ERRORS]: void;
     [types.CLEAR_REDIRECT_TO_LOGIN]: void;
     [types.REFRESH_PRODUCT_CATALOG]: ProductCatalogData;
+    [types.MISS_PRODUCT_CATALOG]: void;
     [types.CHANGE_FOOTER_VISIBILITY]: boolean;
     [types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG]: string;
     [types.STORE_LATEST_DEPLOYED_VERSION]: { DEPLOY_TIME: string; GIT_COMMIT_SHOP: string };

@@ -35,6 +35,7 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
       customGlobalErrorMessage: null,
       redirectToLogin: false,
       productCatalogData: markRaw(productCatalogData),
+      isCatalogBehind: false,
       isFooterVisible: true,
       priceRules: markRaw(priceRules),
       imageCDNRoot: serverData.imageCDNRoot,
@@ -100,10 +101,12 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
       },
       [types.REFRESH_PRODUCT_CATALOG](state, catalog) {
         state.productCatalogData = markRaw(catalog);
+        state.isCatalogBehind = false;
       },
       SET_PRICE_RULES(state, rules) {
         state.priceRules = markRaw(rules);
       },
+      [types.MISS_PRODUCT_CATALOG]: (state) => void (state.isCatalogBehind = true),
       [types.RECOMPUTE_PRODUCT_CATALOG_CACHE](state, recompute) {
         state.recomputeProductCatalog = recompute;
       },

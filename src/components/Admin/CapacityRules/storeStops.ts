@@ -2,6 +2,7 @@
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { pickupDateTimeRuleService as service } from '@/services/pickupDateTimeRuleService';
 import { isSame } from '../kit/form/fields';
+import { insertOnce } from './insertOnce';
 import type { StopRule } from './restrictionDraft';
 
 export interface StoredStop {
@@ -18,7 +19,7 @@ export interface StoredStop {
 export async function storeStops(
   stored: StoredStop[],
   rules: readonly StopRule[],
-  insert: (rule: StopRule) => Promise<StoredStop>,
+  insert = insertOnce(service),
 ): Promise<void> {
   for (const [index, rule] of rules.entries()) {
     const known = stored[index];

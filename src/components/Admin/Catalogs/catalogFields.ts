@@ -31,6 +31,13 @@ export function aboutSections(shops: Choices, stored: () => CatalogDraft | undef
           disabled: always,
         },
         { kind: 'text', path: 'record.name', label: textOf('name') },
+        // Hidden pages can be shown again.
+        {
+          kind: 'switch',
+          path: 'record.disabled',
+          label: textOf('hidden'),
+          hidden: () => stored()?.record.disabled !== true,
+        },
         { kind: 'whole', path: 'record.menuPosition', label: textOf('position') },
         { kind: 'text', path: 'id', label: textOf('id'), disabled: always },
         { kind: 'text', path: 'record.objType', label: textOf('type'), disabled: always },

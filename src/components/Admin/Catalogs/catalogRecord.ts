@@ -24,11 +24,11 @@ export const productIdsOn = (elements: readonly CatalogElement[]): string[] => [
   ),
 ];
 
-export function recordOf(page: CatalogRecord): EditedRecord {
-  const record: EditedRecord = { ...page };
-  delete record.id;
-  return record;
+export function toDraft({ id, ...record }: CatalogRecord): CatalogDraft {
+  return { id, record: record as EditedRecord };
 }
+/** The server gives it its id and its key with the first save. */
+export const isNew = ({ id }: CatalogDraft): boolean => id === '';
 
 /** The copy is a page of its own: the server gives it its key. */
 export function copyOf({ record }: CatalogDraft): Partial<CatalogRecord> {
@@ -55,9 +55,11 @@ export const withReferences = (record: EditedRecord): EditedRecord => ({
 });
 
 /** One page that the catalog can't be built with would leave every shop without a menu. */
-export function canBeServed(data: ProductCatalogData, { id, record }: CatalogDraft): boolean {
+export function canBeServed(data: ProductCatalogData, draft: CatalogDraft): boolean {
+  const { id } = draft;
+  const record = isNew(draft) ? { extId: 'new', ...draft.record } : draft.record;
   if (record?.extId == null || record.extId === '') return false;
-  const categories = data.categories.map((one) => (one.id === id ? ({ ...record, id } as CatalogRecord) : one));
+  const categories = [...data.categories.filter((one) => one.id !== id), { ...record, id } as CatalogRecord];
   try {
     return new ProductCatalog({ ...data, categories }).categories.length > 0;
   } catch {

@@ -1,39 +1,36 @@
-import { computed, nextTick, onScopeDispose, reactive, ref, watch } from 'vue';
-import type { Category } from '@/domain/catalog/productCatalog';
+import { computed, nextTick, reactive, watch } from 'vue';
 import type { CatalogRecord } from '@/domain/records/catalog';
 import { copyObject } from '@/domain/values/values';
 import { goTo } from '@/platform/navigation';
 import { i18n } from '@/services/i18n';
-import { getProductCatalogData } from '@/services/productCatalogData';
 import { useStore } from '@/store/core';
-import { useEditorCatalog } from '../editorCatalog';
+import { useMenuPages } from '../editorCatalog';
+import { createOnce } from '../kit/form/createOnce';
 import type { Field } from '../kit/form/fields';
-import { createSharedRecord } from '../kit/form/layChanges';
-import type { SharedRecord } from '../kit/form/layChanges';
 import { useDraft } from '../kit/form/useDraft';
 import type { Form } from '../kit/form/useDraft';
-import { useAttempt } from '../kit/messages/useAttempt';
 import { useNotice } from '../kit/messages/useNotice';
 import { useLeaveGuard } from '../kit/page/useLeaveGuard';
-import { useFreshStart } from '../useFreshStart';
-import { copyOf, recordOf } from './catalogRecord';
+import { useFreshCatalog } from '../useFreshCatalog';
+import { copyOf, isNew, toDraft } from './catalogRecord';
 import type { CatalogDraft, EditedRecord } from './catalogRecord';
+import { mergePages } from './mergePages';
 
 export interface CatalogEditor {
   /** Closed while no page is selected. */
   readonly form: Form<CatalogDraft>;
   readonly isEditing: boolean;
-  /** The page is read anew before it can be edited. */
+  /** A colleague has deleted the page: it stays in sight until another one is chosen. */
+  readonly isGone: boolean;
+  /** The page is read anew before it can be edited or copied. */
   readonly isOpening: boolean;
-  /** A new page or a copy is being made. */
-  readonly isCreating: boolean;
   /** Begins with the page as it is now. */
   edit: () => Promise<void>;
   /** Asks first when something was typed. */
   cancel: () => Promise<void>;
   save: () => Promise<void>;
-  /** Opens the new page to be edited. */
-  add: () => Promise<void>;
+  /** Opens a page that is stored, and seen by customers, once it is saved. */
+  add: () => void;
   copy: () => Promise<void>;
   /** Shows the page as it stands in the form, in a window of its own. */
   preview: () => Promise<void>;
@@ -49,36 +46,37 @@ export function useCatalogEditor({
   fields: (draft: CatalogDraft) => readonly Field<CatalogDraft>[];
   toSent?: (record: EditedRecord) => EditedRecord;
 }): CatalogEditor {
-  const { getters, dispatch } = useStore();
-  const attempt = useAttempt();
+  const { getters, dispatch, state } = useStore();
   const notice = useNotice();
-  const catalog = useEditorCatalog();
-  const selected = computed(() =>
-    catalog.value.getCategories().find(({ id }) => String(id) === String(getters.selectedCatalogId)),
+  const pages = useMenuPages();
+  const { isOpening, open, read } = useFreshCatalog();
+  const find = (id = getters.selectedCatalogId) => pages.value.find((page) => String(page.id) === String(id));
+  const selected = computed<CatalogRecord | undefined>(
+    (last) => find() ?? (String(last?.id) === String(getters.selectedCatalogId) ? last : undefined),
   );
 
   const form: Form<CatalogDraft> = useDraft<CatalogDraft>({
     fields,
-    save: ({ record }) => shared.store(form.stored!.record, record),
+    async read() {
+      // Nobody else knows a new one.
+      if (isNew(form.stored!)) return form.stored;
+      const now = await read(() => find(form.stored!.id));
+      return now && toDraft(now);
+    },
+    merge: mergePages,
+    async save(draft) {
+      const data = toSent(draft.record);
+      if (isNew(draft)) madeId = (await create(data)).id;
+      else await dispatch('updateCatalog', { id: draft.id, data });
+    },
   });
-  /** Others work on the same pages. */
-  let shared: SharedRecord<EditedRecord>;
-  const sharedPage = ({ id, rawObject }: Category) =>
-    createSharedRecord<EditedRecord>({
-      async read() {
-        const now = (await getProductCatalogData()).categories.find((page) => page.id === id);
-        return now ? recordOf(now) : (rawObject as EditedRecord);
-      },
-      write: (record) => dispatch('updateCatalog', { id, data: toSent(record) }),
-    });
   const isEditing = computed(() => getters.catalogEditingState);
   const setEditing = (newStateValue: boolean) => dispatch('setCatalogEditingState', { newStateValue });
   const guard = useLeaveGuard(() => isEditing.value && form.isChanged);
 
-  function show(page: Category | undefined): void {
-    if (!page) return form.close();
-    shared = sharedPage(page);
-    form.open({ id: page.id, record: page.rawObject as EditedRecord });
+  function show(page: CatalogRecord | undefined): void {
+    if (page) form.open(toDraft(page));
+    else form.close();
   }
   watch(
     selected,
@@ -91,48 +89,45 @@ export function useCatalogEditor({
     { immediate: true },
   );
 
-  let isGone = false;
-  onScopeDispose(() => (isGone = true));
-  const { isOpening, edit } = useFreshStart(
-    () => selected.value?.id,
-    () => setEditing(true),
-  );
-
-  const isCreating = ref(false);
-  async function create(data: Partial<CatalogRecord>): Promise<boolean> {
-    if (isCreating.value) return false;
-    isCreating.value = true;
-    let catalogId: CatalogRecord['id'] = '';
-    const isDone = await attempt(async () => ({ id: catalogId } = await dispatch('addCatalog', { data })));
-    isCreating.value = false;
-    // Whoever has gone on to another page is not called back.
-    if (!isDone || isGone) return false;
-    await goTo(root + encodeURIComponent(catalogId));
-    await nextTick();
-    return true;
+  let create: (record: EditedRecord) => Promise<Pick<CatalogRecord, 'id'>>;
+  let madeId: CatalogRecord['id'] = '';
+  function begin(record: EditedRecord): void {
+    const known = new Set(pages.value.map(({ id }) => id));
+    create = createOnce<EditedRecord, Pick<CatalogRecord, 'id'>>({
+      find: ({ name }) => read(() => pages.value.find((page) => !known.has(page.id) && page.name === name)),
+      create: (data) => dispatch('addCatalog', { data }),
+      update: ({ id }, data) => dispatch('updateCatalog', { id, data: { ...toDraft(find(id)!).record, ...data } }),
+    });
+    form.open({ id: '', record });
+    void setEditing(true);
   }
 
   return reactive({
     form,
     isEditing,
-    isCreating,
+    isGone: computed(() => !!selected.value && !find()),
     isOpening,
-    edit,
+    edit: () => open(find, ({ id }) => void (id === selected.value?.id && setEditing(true))),
     async cancel() {
       if (!(await guard.mayLeave())) return;
       await setEditing(false);
       show(selected.value);
     },
     async save() {
+      const wasNew = isNew(form.draft!);
       if (!(await form.save())) return;
       await setEditing(false);
-      show(selected.value);
+      if (wasNew) {
+        await goTo(root + encodeURIComponent(madeId));
+        await nextTick();
+      } else if (!state.main.isCatalogBehind) {
+        // Where the catalog could not be read since, the form knows better.
+        show(selected.value);
+      }
       void notice.show(i18n.t('admin.catalogs.catalogForm.saved'), 'success');
     },
-    async add() {
-      if (await create({ name: 'NEW CATALOG' })) await setEditing(true);
-    },
-    copy: async () => void (await create(copyOf(form.draft!))),
+    add: () => begin({ name: 'NEW CATALOG' }),
+    copy: () => open(find, (page) => begin(copyOf(toDraft(page)))),
     async preview() {
       const { id, record } = form.draft!;
       await dispatch('setTempCatalog', { catalog: copyObject({ ...record, id }) as CatalogRecord });

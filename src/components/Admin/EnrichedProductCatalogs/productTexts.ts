@@ -1,5 +1,6 @@
 /** The texts that a product has in each language, as the forms show them. */
 import type { Field } from '../kit/form/fields';
+import { productTextNames } from '@/services/localizationProductsService';
 import type { LocalizationProductRecord, ProductTextName } from '@/services/localizationProductsService';
 
 const labels: Record<ProductTextName, string> = {
@@ -20,6 +21,12 @@ export const textFields: Field<LocalizationProductRecord>[] = Object.entries(lab
   path,
   label,
 }));
+
+/** Exactly what is sent back. */
+export const recordOf = (texts: LocalizationProductRecord): LocalizationProductRecord =>
+  Object.fromEntries(
+    (['tenantId', 'productId', 'languageId', ...productTextNames] as const).map((name) => [name, texts[name]]),
+  ) as LocalizationProductRecord;
 
 const isFilled = (message: string) => (value: unknown) => String(value ?? '').trim() !== '' || message;
 const required: Partial<Record<string, string>> = {

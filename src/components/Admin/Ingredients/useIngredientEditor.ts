@@ -4,6 +4,7 @@ import { replaceWith } from '@/platform/navigation';
 import { i18n } from '@/services/i18n';
 import type { Ingredient } from '@/domain/records/ingredient';
 import { useStore } from '@/store/core';
+import { isSame } from '../kit/form/fields';
 import { showNumber } from '../kit/form/numbers';
 import type { Typed } from '../kit/form/numbers';
 import { useDraft } from '../kit/form/useDraft';
@@ -62,6 +63,7 @@ export function useIngredientEditor(ingredients: IngredientList): IngredientEdit
   /** Each step may be repeated: a save that failed half-way is finished by the next one. */
   let create: ReturnType<typeof writes.beginNew>;
   let storedId: number;
+  let storedFacts: IngredientFacts;
 
   const form: Form<IngredientDraft> = useDraft<IngredientDraft>({
     fields: () => [
@@ -80,10 +82,15 @@ export function useIngredientEditor(ingredients: IngredientList): IngredientEdit
         rules: [() => !isEntryComplete.value || t('admin.kit.notAdded')],
       },
     ],
+    async read() {
+      // Nobody else knows a new one.
+      if (!ingredient.value) return form.stored;
+      storedFacts = await writes.read((storedId = ingredient.value.id));
+      return { ...storedFacts, links: [] };
+    },
     async save({ name, unit, links }) {
-      if (ingredient.value)
-        await writes.update((storedId = ingredient.value.id), factsOf(form.stored!), { name, unit });
-      else storedId = await create({ name, unit });
+      if (!ingredient.value) storedId = await create({ name, unit });
+      else if (!isSame(storedFacts, { name, unit })) await writes.update(storedId, { name, unit });
       const kept = await writes.addToProducts(storedId, links);
       if (kept.length) void notice.show(kept.map((portion) => tellKept(portion, links, unit)).join(' '));
       if (!links.length || isNew.value) return;

@@ -4,8 +4,6 @@ import { ingredientService } from '@/services/ingredientService';
 import { productsIngredientsService } from '@/services/productsIngredientsService';
 import { useStore } from '@/store/core';
 import { createOnce } from '../kit/form/createOnce';
-import { isSame } from '../kit/form/fields';
-import { layChanges } from '../kit/form/layChanges';
 import { unlessGone } from '../kit/messages/isGone';
 import type { IngredientList } from './useIngredients';
 
@@ -17,8 +15,10 @@ export type Portion = Pick<ProductIngredient, 'productId' | 'amount'>;
 export interface IngredientWrites {
   /** For the form of one new ingredient: it may be sent as often as it takes. Resolves to the ingredient's id. */
   beginNew: () => (ingredient: NewIngredient) => Promise<number>;
-  /** Stores what has changed from `before` to `after`, if anything has. It holds for all products. */
-  update: (id: number, before: IngredientFacts, after: IngredientFacts) => Promise<void>;
+  /** As it is stored now. */
+  read: (id: number) => Promise<IngredientFacts>;
+  /** It holds for all products. */
+  update: (id: number, facts: IngredientFacts) => Promise<void>;
   /**
    * Puts the ingredient into the products that lack it. Resolves to those that had it already with another amount:
    * somebody else has chosen that, and it stays.
@@ -50,11 +50,11 @@ export function useIngredientWrites(ingredients: IngredientList): IngredientWrit
       });
     },
 
-    async update(id, before, after) {
-      if (isSame(before, after)) return;
+    async read(id) {
       const { name, unit } = (await ingredientService.getIngredient(id, tenantId)).data;
-      await dispatch('updateIngredient', { id, tenantId, ...layChanges({ name, unit }, before, after) });
+      return { name, unit };
     },
+    update: (id, facts) => dispatch('updateIngredient', { id, tenantId, ...facts }),
 
     async addToProducts(ingredientId, portions) {
       if (!portions.length) return [];

@@ -1,7 +1,9 @@
 /** A group of choices as its dialog edits it, and as it is written. */
 import type { GroupNode, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import type { GroupEntry, ProductGroupOptions, ProductGroupRecord } from '@/domain/records/catalog';
+import type { Merged } from '@/domain/values/mergeChanges';
 import { compareByOrderMap, copyObject } from '@/domain/values/values';
+import { mergeRecords } from '../kit/form/sharedRecord';
 
 type Details = NonNullable<GroupEntry['additionalDetails']>;
 
@@ -71,7 +73,24 @@ export function placeProducts(draft: GroupDraft, catalog: ProductCatalog, loaded
   );
 }
 
-type WrittenGroup = Omit<ProductGroupRecord, 'id' | 'products'> & {
+/** What follows from the products and their order is made anew; two orders of the same products can't both hold. */
+export function mergeGroups(
+  before: GroupDraft,
+  ours: GroupDraft,
+  theirs: GroupDraft,
+  catalog: ProductCatalog,
+): Merged<GroupDraft> {
+  const { value, conflicts } = mergeRecords(before, ours, theirs);
+  placeProducts(value, catalog);
+  return {
+    value,
+    conflicts: conflicts
+      .filter((path) => !path.startsWith('options.subProductPositions'))
+      .map((path) => path.replace(/^(order|details).*/, 'subProductIds')),
+  };
+}
+
+export type WrittenGroup = Omit<ProductGroupRecord, 'id' | 'products'> & {
   subProductIds: string[];
   subProductData: Record<string, Pick<GroupEntry, 'productPriceInGroup' | 'additionalDetails'>>;
 };

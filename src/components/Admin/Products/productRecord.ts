@@ -1,7 +1,9 @@
 /** A product as its form edits it, and what a save or a copy sends. */
-import type { OpenRecord, ProductOptions, ProductRecord } from '@/domain/records/catalog';
+import type { OpenRecord, ProductOptions, ProductOverride, ProductRecord } from '@/domain/records/catalog';
 import { copyObject } from '@/domain/values/values';
 import { readWhole } from '../kit/form/numbers';
+import { mergeRecords } from '../kit/form/sharedRecord';
+import type { Merge } from '../kit/form/sharedRecord';
 import { cartRulesIn } from './cartRules';
 import { isFeatureActive } from './features';
 
@@ -70,6 +72,13 @@ function toDraftOptions({ options, canBeInRootOfProductSelection }: ProductRecor
     ...(typeof extraInfoBoxes === 'string' && { extraInfoBoxes: [extraInfoBoxes] }),
   };
 }
+
+/** An override is known by what it is for and where it holds, a line at the till by its product there. */
+export const mergeProducts: Merge<ProductDraft> = (before, ours, theirs) =>
+  mergeRecords(before, ours, theirs, {
+    keyOf: (entry, path) =>
+      path === 'overrides' ? [(entry as ProductOverride).type, (entry as ProductOverride).shopIds].join() : undefined,
+  });
 
 function toOptions(options: ProductOptions): ProductOptions {
   const { leadTime, leadTimeThreshold, leadTimeSet, extraInfoBoxes } = options;

@@ -25,8 +25,13 @@ const onlyWith = (feature: string, ...fields: ProductField[]): ProductField[] =>
 const isRoot = (draft: ProductDraft): boolean => draft.canBeInRootOfProductSelection === true;
 const isPart = (draft: ProductDraft): boolean => !isRoot(draft);
 
-export function productSections(draft: ProductDraft, departments: readonly Department[]) {
-  return { flags: flagSections(), texts: textSections(), data: dataSections(draft, departments), wide: wideSections() };
+export function productSections(draft: ProductDraft, departments: readonly Department[], stored?: ProductDraft) {
+  return {
+    flags: flagSections(),
+    texts: textSections(),
+    data: dataSections(draft, departments, stored),
+    wide: wideSections(),
+  };
 }
 
 /** What decides where a product is sold and listed. */
@@ -94,7 +99,11 @@ function textSections(): ProductSection[] {
   ];
 }
 
-const dataSections = (draft: ProductDraft, departments: readonly Department[]): ProductSection[] => [
+const dataSections = (
+  draft: ProductDraft,
+  departments: readonly Department[],
+  stored: ProductDraft | undefined,
+): ProductSection[] => [
   {
     title: t(`${form}.productStatusHeader`),
     fields: [
@@ -105,7 +114,7 @@ const dataSections = (draft: ProductDraft, departments: readonly Department[]): 
       },
     ],
   },
-  { title: t(`${form}.productInfoHeader`), fields: factFields(draft, departments) },
+  { title: t(`${form}.productInfoHeader`), fields: factFields(draft, departments, stored) },
   {
     title: t(`${form}.orderingPickupHeader`),
     hidden: (product) => isPart(product) || !has('orderAndPickup'),
@@ -153,7 +162,13 @@ const dataSections = (draft: ProductDraft, departments: readonly Department[]): 
   },
 ];
 
-function factFields(draft: ProductDraft, departments: readonly Department[]): ProductField[] {
+function factFields(
+  draft: ProductDraft,
+  departments: readonly Department[],
+  stored: ProductDraft | undefined,
+): ProductField[] {
+  // A product has one of them. Where both are stored, either can be corrected.
+  const hasBoth = !!stored?.ean && !!stored.plu;
   const units = ProductMgr.getPossibleProductUnits();
   const department = appconfig.tenantId === 100 ? `${form}.departmentVorlen` : `${form}.department`;
   return [
@@ -202,8 +217,8 @@ function factFields(draft: ProductDraft, departments: readonly Department[]): Pr
     ),
     { kind: 'whole', path: 'minQuantity', label: t(`${form}.minimumOrder`) },
     { kind: 'text', path: 'articleNumber', label: t(`${form}.articleNumber`) },
-    { kind: 'digits', path: 'ean', label: t(`${form}.EAN`), disabled: ({ plu }) => !!plu },
-    { kind: 'digits', path: 'plu', label: t(`${form}.PLU`), disabled: ({ ean }) => !!ean },
+    { kind: 'digits', path: 'ean', label: t(`${form}.EAN`), disabled: ({ plu }) => !!plu && !hasBoth },
+    { kind: 'digits', path: 'plu', label: t(`${form}.PLU`), disabled: ({ ean }) => !!ean && !hasBoth },
     ...onlyWith('heatingInstructions', {
       kind: 'text',
       path: 'options.heatingInstructions',

@@ -1,15 +1,13 @@
 import { computed, reactive, ref } from 'vue';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import type { ProductGroupOptions } from '@/domain/records/catalog';
-import { copyObject } from '@/domain/values/values';
 import { goTo } from '@/platform/navigation';
 import { i18n } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { useAttempt } from '../kit/messages/useAttempt';
 import { useConfirm } from '../kit/messages/useConfirm';
 import { useDeletion } from '../kit/messages/useDeletion';
-import { idsOf } from './productGroup';
-import { getPayload, toDraft } from './productRecord';
+import { useProductCopy } from './useProductCopy';
+import type { ProductCopy } from './useProductCopy';
 
 export interface ProductActions {
   readonly isCopying: boolean;
@@ -23,11 +21,14 @@ export interface ProductActions {
 export function useProductActions(product: () => ProductNode): ProductActions {
   const { t } = i18n;
   const form = 'admin.products.productForm';
-  const { dispatch, state } = useStore();
+  const { dispatch } = useStore();
   const confirm = useConfirm();
   const attempt = useAttempt();
   const deletion = useDeletion();
   const isCopying = ref(false);
+  const beginCopy = useProductCopy();
+  /** By the product's id: copies that are not whole yet. */
+  const begun = new Map<string, ProductCopy>();
 
   async function copy(): Promise<void> {
     const source = product();
@@ -38,43 +39,15 @@ export function useProductActions(product: () => ProductNode): ProductActions {
     });
     if (!isSure || isCopying.value) return;
     isCopying.value = true;
-    let productId = '';
-    const payload = getPayload(toDraft(source.node), { copyOf: source.node });
-    const isDone = await attempt(
-      async () => {
-        productId = (await dispatch('createProduct', payload)).id;
-        await copyParts(source, productId);
-      },
-      () => (productId ? t(`${form}.notWholeCopy`, { name: payload.name! }) : undefined),
+    const made = begun.get(source.id) ?? beginCopy(source);
+    begun.set(source.id, made);
+    const isDone = await attempt(made.make, () =>
+      made.id ? t(`${form}.notWholeCopy`, { name: made.name }) : undefined,
     );
     isCopying.value = false;
-    if (isDone) await goTo(`/admin/products/${encodeURIComponent(productId)}`);
-  }
-
-  async function copyParts({ configurations = [], groups = [] }: ProductNode, productId: string): Promise<void> {
-    await Promise.all(
-      configurations.map(({ name, appearance, options, UIHint = {} }) =>
-        dispatch('insertProductConfiguration', copyObject({ name, appearance, options, UIHint, productId })),
-      ),
-    );
-    const made = state.main.productCatalogData.products.find(({ id }) => id === productId)?.configurations;
-    /** A group may belong to an option, such as the large menu: in the copy, to that of the copy. */
-    function ofCopy(options: ProductGroupOptions): ProductGroupOptions {
-      const condition = options?.showIfConfigurationOptionSelected;
-      const source = configurations.find(({ id }) => id === condition?.configurationId);
-      const own = source && made?.find(({ name }) => name === source.name);
-      if (!condition || !own) return options;
-      return { ...options, showIfConfigurationOptionSelected: { ...condition, configurationId: own.id } };
-    }
-    await Promise.all(
-      groups.map(({ name, appearance, options, UIHint = {}, products }) => {
-        const subProductIds = idsOf(products);
-        return dispatch(
-          'insertProductGroup',
-          copyObject({ name, appearance, options: ofCopy(options), UIHint, subProductIds, productId }),
-        );
-      }),
-    );
+    if (!isDone) return;
+    begun.delete(source.id);
+    await goTo(`/admin/products/${encodeURIComponent(made.id!)}`);
   }
 
   async function remove(): Promise<void> {

@@ -16,15 +16,16 @@ export interface NewShop extends ShopFormRecord {
 /** The brand's shops begin with its settings, and are known to its other systems. */
 export const hasBrandDefaults = (): boolean => appconfig.tenantConfig.isFeatureDisabled('shopInfo', 'addShopForm');
 
+/** Its id is its own from the start: a shop whose answer was lost is known by it. */
 export const emptyShop = (): ShopFormRecord => ({
-  id: '',
+  id: v4(),
   shopName: '',
   shopNumber: '',
   shopTelephoneNumber: '',
   shopAddress: { smileyAddress: '', street: '', city: '', zip: '', country: '' },
   deliveryMethods: null,
   kestrupWebApiStoreId: null,
-  extId: '',
+  extId: v4(),
   foreignShopId: null,
   shopId: '',
   managerEmails: null,
@@ -40,14 +41,8 @@ export const emptyShop = (): ShopFormRecord => ({
   updatedAtFromApi: null,
 });
 
-export const newShopIds = (): Pick<Shop, 'id' | 'extId'> => ({ id: v4(), extId: v4() });
-
-/** `ids` are those of the form: each try makes the same shop. */
-export function toNewShop(
-  { onlinePosId, accountingShopId, npsShopId, ...record }: NewShop,
-  ids: ReturnType<typeof newShopIds>,
-): Shop {
-  const shop = { ...toShop(record), ...ids };
+export function toNewShop({ onlinePosId, accountingShopId, npsShopId, ...record }: NewShop): Shop {
+  const shop = toShop(record);
   if (!hasBrandDefaults()) return shop;
   return {
     ...shop,

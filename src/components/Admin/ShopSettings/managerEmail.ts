@@ -1,5 +1,4 @@
 import type { ManagerEmail } from '@/domain/records/shop';
-import { isSame } from '../kit/form/fields';
 
 /** Whether mail about this department goes to the address. */
 export const covers = ({ departments }: ManagerEmail, department: number): boolean =>
@@ -26,6 +25,6 @@ export function storeEntry(
   entry: ManagerEmail,
   replaced?: ManagerEmail,
 ): ManagerEmail[] {
-  const index = list.findIndex((other) => isSame(other, replaced));
-  return replaced && index >= 0 ? list.with(index, entry) : [...list, entry];
+  const index = list.findIndex(({ email }) => email === replaced?.email);
+  return index >= 0 ? list.with(index, entry) : [...list, entry];
 }

@@ -4,6 +4,8 @@ import { getDeliveryMethodKeys } from '@/domain/delivery/deliveryMethod';
 import { listIn } from '@/domain/values/listIn';
 import type { DeliveryMethodKey, Shop, ShopDeliveryMethodOption } from '@/domain/records/shop';
 import { i18n } from '@/services/i18n';
+import { mergeRecords } from '../kit/form/sharedRecord';
+import type { Merge } from '../kit/form/sharedRecord';
 
 /** What the brand's back office shows of a shop. */
 export const isFeatureActive = (feature: string): boolean =>
@@ -65,12 +67,30 @@ export function toShop({ extendedDeliveryMethods, ...draft }: ShopDraft): Shop {
   };
 }
 
-/** As the server takes it. */
-export const toSent = ({ shopPhone, ...shop }: Shop): Shop => ({
-  ...shop,
-  shopTelephoneNumber: shopPhone,
-  shopOptions: { ...shop.shopOptions, onlinePosHQ: shop.shopOptions?.onlinePosHQ || false },
-});
+/** As the server takes it. A token that nobody has replaced stays as it is `stored`. */
+export function toSent({ shopPhone, ...shop }: Shop, stored: Shop): Shop {
+  const pos = shop.shopOptions?.onlinePosHQ;
+  const known = stored.shopOptions?.onlinePosHQ;
+  const isMasked = /^\*+$/.test(pos ? pos.onlinePosHQToken : '');
+  return {
+    ...shop,
+    shopTelephoneNumber: shopPhone,
+    shopOptions: {
+      ...shop.shopOptions,
+      onlinePosHQ: pos ? { ...pos, ...(isMasked && known && { onlinePosHQToken: known.onlinePosHQToken }) } : false,
+    },
+  };
+}
+
+/** Of the delivery methods, and of what is said about each. */
+export const mergeShops: Merge<ShopDraft> = (before, ours, theirs) =>
+  mergeRecords(before, ours, theirs, {
+    keyOf(entry) {
+      const { ref, title } = entry as Partial<ShopDeliveryMethodOption>;
+      return ref ?? title;
+    },
+    isWhole: (path) => path === 'shopCoordinates',
+  });
 
 const missingOptions = (options: readonly ShopDeliveryMethodOption[]): ShopDeliveryMethodOption[] =>
   getDeliveryMethodKeys()

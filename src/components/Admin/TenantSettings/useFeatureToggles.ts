@@ -1,5 +1,6 @@
 import { featureToggleService } from '@/services/featureToggleService';
 import { useStore } from '@/store/core';
+import { readSettings } from './useTenantSettings';
 
 export interface FeatureToggle {
   value: boolean;
@@ -9,17 +10,23 @@ export interface FeatureToggle {
 
 /** The tenant's feature toggles as records, whatever form the server keeps them in. */
 export function useFeatureToggles() {
-  const { dispatch, getters } = useStore();
+  const store = useStore();
+  const { dispatch, getters } = store;
+  function read(name: string): FeatureToggle {
+    const stored = getters.rawFeatureToggles[name];
+    const { value, description = '' } =
+      typeof stored === 'object' && stored ? (stored as Partial<FeatureToggle>) : { value: stored };
+    return { value: !!value, description };
+  }
   return {
-    read(name: string): FeatureToggle {
-      const stored = getters.rawFeatureToggles[name];
-      const { value, description = '' } =
-        typeof stored === 'object' && stored ? (stored as Partial<FeatureToggle>) : { value: stored };
-      return { value: !!value, description };
+    read,
+    async readNow(name: string): Promise<FeatureToggle> {
+      await readSettings(store);
+      return read(name);
     },
-    /** Afterwards every screen of this page knows it. */
-    async store(name: string, toggle: FeatureToggle): Promise<void> {
-      await featureToggleService.setFeatureToggle({ name, value: toggle });
+    /** The rest of it stays as colleagues have left it. Afterwards every screen of this page knows it. */
+    async store(name: string, changed: Partial<FeatureToggle>): Promise<void> {
+      await featureToggleService.setFeatureToggle({ name, value: { ...(await this.readNow(name)), ...changed } });
       await dispatch('cacheServerData', { forceRefresh: true });
     },
   };

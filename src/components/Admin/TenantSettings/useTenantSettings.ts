@@ -3,6 +3,13 @@ import type { TenantSettings } from '@/domain/records/serverData';
 import { useStore } from '@/store/core';
 import type { RecordState } from '../kit/list/useRecords';
 
+/** As they are stored now: whoever writes one of them begins with what colleagues have changed. */
+export async function readSettings({ dispatch, getters }: ReturnType<typeof useStore>): Promise<TenantSettings> {
+  await dispatch('cacheServerData', { forceRefresh: true });
+  if (!getters.tenantSettings) throw new Error('The settings could not be read');
+  return getters.tenantSettings;
+}
+
 export interface LoadedSettings {
   /** Nothing may be saved from a page whose settings are not known: it would store them as empty. */
   readonly state: RecordState;

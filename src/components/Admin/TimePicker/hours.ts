@@ -1,5 +1,7 @@
 /** Opening hours as staff think of them: the days that share the same hours. */
 import type { OpeningHoursByWeekDay } from '@/domain/records/shop';
+import { mergeRecords } from '../kit/form/sharedRecord';
+import type { Merge } from '../kit/form/sharedRecord';
 
 export const weekdays = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'] as const;
 export type Weekday = (typeof weekdays)[number];
@@ -31,6 +33,16 @@ export const toWeek = (rules: readonly HoursRule[]): OpeningHoursByWeekDay =>
     const { opens = '', closes = '' } = rules.find(({ nonEmptyDays }) => nonEmptyDays.includes(day)) ?? {};
     return { [day]: { opens, closes } };
   });
+
+/** By weekday. A day that both have changed stands as the colleague has stored it: it may be closed, and must stay so. */
+export const mergeHours: Merge<{ rules: HoursRule[] }> = (before, ours, theirs) => {
+  const [had, mine, other] = [before, ours, theirs].map(
+    ({ rules }) => Object.assign({}, ...toWeek(rules)) as OpeningHoursByWeekDay[number],
+  ) as [OpeningHoursByWeekDay[number], OpeningHoursByWeekDay[number], OpeningHoursByWeekDay[number]];
+  const { value, conflicts } = mergeRecords(had, mine, other, { isWhole: (path) => path !== '' });
+  const week = weekdays.map((day) => ({ [day]: (conflicts.includes(day) ? other : value)[day]! }));
+  return { value: { rules: toRules(week) }, conflicts };
+};
 
 export const newRule = (rules: readonly HoursRule[]): HoursRule => ({
   id: Math.max(0, ...rules.map(({ id }) => id)) + 1,

@@ -25,7 +25,7 @@ export function catalogActions() {
   let shown = 0;
   const write =
     (name: Write) =>
-    async ({ dispatch }: ActionContext, record: unknown): Promise<unknown> => {
+    async ({ commit, dispatch }: ActionContext, record: unknown): Promise<unknown> => {
       const { productCatalogService } = await import('@/services/productCatalogService');
       const write = productCatalogService[name] as (record: unknown) => Promise<unknown>;
       const answer = await write(record).catch(async (failure: unknown) => {
@@ -33,7 +33,8 @@ export function catalogActions() {
         await dispatch('refreshProductCatalog').catch(() => undefined);
         throw failure;
       });
-      await dispatch('refreshProductCatalog');
+      // What the server has answered is done, whatever becomes of the reading after it.
+      await dispatch('refreshProductCatalog').catch(() => commit(types.MISS_PRODUCT_CATALOG));
       return answer;
     };
 

@@ -3,8 +3,11 @@ import { h, ref } from 'vue';
 import { openBackOffice } from '../../testBackOffice';
 import OptionEditor from './OptionEditor.vue';
 
-it('stores 0 for a number that is emptied, once the field is left', async () => {
-  const options = ref<object>({ freeQuantity: 3, maxQuantity: null });
+it.each([
+  ['stores 0 for a number that is emptied', { freeQuantity: 3, maxQuantity: null }, 0],
+  ['stores nothing where a number was typed and taken back', { maxQuantity: null }, undefined],
+])('%s, once the field is left', async (_what, stored, freeQuantity) => {
+  const options = ref<object>(stored);
   const { page } = await openBackOffice(
     () =>
       h(OptionEditor, {
@@ -15,7 +18,9 @@ it('stores 0 for a number that is emptied, once the field is left', async () => 
     {},
   );
   const field = page.find('input');
+  await field.trigger('focus');
+  await field.setValue('5');
   await field.setValue('');
-  await field.trigger('change');
-  expect(options.value).toEqual({ freeQuantity: 0, maxQuantity: null });
+  await field.trigger('blur');
+  expect(options.value).toEqual({ freeQuantity, maxQuantity: null });
 });

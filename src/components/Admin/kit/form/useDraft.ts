@@ -1,12 +1,15 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue';
 import { copyObject } from '@/domain/values/values';
-import { HttpError } from '@/services/http';
+import type { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
 import { isGone } from '../messages/isGone';
 import { useAttempt } from '../messages/useAttempt';
 import { isSame, setValueAt, valueAt } from './fields';
 import type { Field, FormRecord } from './fields';
+import { markBothChanged, refusedFields } from './fieldMarks';
 import { isNumberKind, isReadable } from './numbers';
+import { BothChanged, createSharedRecord, RecordGone } from './sharedRecord';
+import type { Merge, SharedRecord } from './sharedRecord';
 
 export interface Form<Draft extends object = FormRecord> {
   /** The working copy; absent while nothing is open. */
@@ -20,7 +23,11 @@ export interface Form<Draft extends object = FormRecord> {
   readonly isChanged: boolean;
   /** What a save would change, in the words of the form. */
   readonly changes: readonly string[];
+  /** What keeps the record from being saved as it is, while that isn't about one field: a colleague has been at it, too. */
+  readonly problem: string;
   readonly isSaving: boolean;
+  /** The answer to the last save never came: what is put back since is a change, too. */
+  readonly isUncertain: boolean;
   /** Begins with a copy of this record. What was typed into the one before is gone: ask first. */
   open: (record: Draft) => void;
   /** Back to what is stored. */
@@ -41,13 +48,25 @@ export interface Form<Draft extends object = FormRecord> {
 
 let forms = 0;
 
-/** A form over a working copy. `save` gets the copy as it is to be sent. */
+/**
+ * A form over a working copy. `save` gets the copy as it is to be sent. Where others work on the same record, `read` gives
+ * it as it is stored by then: what was changed here is laid over it. Where both have changed the same thing nothing is
+ * stored; the form says so, and the next save stores what it shows.
+ */
 export function useDraft<Draft extends object>({
   fields,
+  read,
+  merge,
+  bothChangedText,
   save,
   failureText,
 }: {
   fields: (draft: Draft) => readonly Field<Draft>[];
+  /** Nothing for a record that is deleted. */
+  read?: () => Promise<Draft | undefined>;
+  merge?: Merge<Draft>;
+  /** In place of the general text, for paths that are no fields of the form. */
+  bothChangedText?: (paths: readonly string[]) => string;
   save: (draft: Draft) => Promise<unknown>;
   /** Takes the place of the general text after a failed save. */
   failureText?: string;
@@ -57,7 +76,9 @@ export function useDraft<Draft extends object>({
   const draft = ref<Draft>();
   const stored = shallowRef<Draft>();
   const errors = shallowRef<Record<string, string>>({});
+  const problem = ref('');
   const isSaving = ref(false);
+  const isUncertain = ref(false);
   const unreadable = reactive(new Set<string>());
 
   const described = computed(() => {
@@ -68,26 +89,50 @@ export function useDraft<Draft extends object>({
 
   /** A save may still be under way when another record is opened: its answer is none for that one. */
   let opened = 0;
+  let shared: SharedRecord<Draft> | undefined;
 
   function open(record: Draft): void {
     opened++;
-    draft.value = copyObject(record) as typeof draft.value;
-    stored.value = copyObject(record);
+    shared =
+      read &&
+      createSharedRecord<Draft>({
+        read: async () => {
+          const now = await read();
+          return now && readNumbers(copyObject(now));
+        },
+        write: save,
+        merge,
+      });
+    isUncertain.value = false;
     errors.value = {};
+    problem.value = '';
     unreadable.clear();
-    readStoredNumbers();
+    show(record, copyObject(record));
+    readNumbers(draft.value as Draft);
+    readNumbers(stored.value!);
+  }
+  function show(record: Draft, known: Draft): void {
+    draft.value = copyObject(record) as typeof draft.value;
+    stored.value = known;
   }
 
   /** Some numbers are stored as texts, with the point of a program. */
-  function readStoredNumbers(): void {
-    for (const { kind, path } of fields(draft.value as Draft)) {
-      const value = valueAt(draft.value!, path);
+  function readNumbers(record: Draft): Draft {
+    for (const { kind, path } of fields(record)) {
+      const value = valueAt(record, path);
       if (kind === 'digits' || !isNumberKind(kind) || typeof value !== 'string') continue;
       const number = value.trim() === '' ? null : Number(value);
-      if (Number.isNaN(number)) continue;
-      setValueAt(draft.value!, path, number);
-      setValueAt(stored.value!, path, number);
+      if (!Number.isNaN(number)) setValueAt(record, path, number);
     }
+    return record;
+  }
+
+  /** What is stored now is known then, and the next save goes over it. */
+  function showBothChanged({ stored: now, value, conflicts }: BothChanged<Draft>): void {
+    show(value, now);
+    const { marks, what } = markBothChanged(conflicts, described.value, now);
+    errors.value = marks;
+    problem.value = bothChangedText?.(conflicts) ?? i18n.t('admin.kit.bothChanged', { what });
   }
 
   function findErrors(record: Draft): Record<string, string> {
@@ -125,6 +170,19 @@ export function useDraft<Draft extends object>({
     marked[0]?.querySelector<HTMLElement>('input, textarea, button, [tabindex]')?.focus();
   }
 
+  /** Nothing was stored where it gives back nothing: the form says why, for as long as somebody reads. */
+  async function storeShared(record: SharedRecord<Draft>, sent: Draft, mine: number): Promise<Draft | undefined> {
+    try {
+      return await record.store(stored.value!, sent);
+    } catch (failure) {
+      if (mine === opened && failure instanceof BothChanged) showBothChanged(failure as BothChanged<Draft>);
+      else if (mine === opened && (failure instanceof RecordGone || isGone(failure)))
+        problem.value = i18n.t('admin.kit.deletedMeanwhile');
+      else throw failure;
+      return undefined;
+    }
+  }
+
   async function trySave(): Promise<boolean> {
     if (!draft.value || isSaving.value) return false;
     const wrong = findErrors(draft.value as Draft);
@@ -133,14 +191,19 @@ export function useDraft<Draft extends object>({
       return false;
     }
     errors.value = {};
+    problem.value = '';
     dropHiddenTexts(draft.value as Draft);
     const sent = copyObject(draft.value) as Draft;
     const focused = document.activeElement;
     const mine = opened;
     isSaving.value = true;
     let refused: Record<string, string> = {};
-    const isDone = await attempt(
-      () => save(sent),
+    let saved: Draft | undefined;
+    const isAnswered = await attempt(
+      async () => {
+        if (shared) saved = await storeShared(shared, sent, mine);
+        else await save((saved = sent));
+      },
       (failure) => {
         refused = refusedFields(failure, described.value);
         if (!Object.keys(refused).length) return isGone(failure) ? i18n.t('admin.kit.gone') : failureText;
@@ -149,12 +212,19 @@ export function useDraft<Draft extends object>({
         return i18n.t('admin.kit.fieldWrong');
       },
     );
+    const isDone = isAnswered && saved !== undefined;
     isSaving.value = false;
     if (mine !== opened) return isDone;
-    if (isDone) stored.value = sent;
+    isUncertain.value = shared?.isUncertain ?? false;
+    if (isDone) {
+      // With what colleagues have changed meanwhile.
+      if (isSame(saved, sent)) stored.value = saved;
+      else show(saved!, saved!);
+    }
     // The form took no input meanwhile, and so lost the focus.
     await nextTick();
-    if (Object.keys(refused).length) await showErrors(refused);
+    const marked = { ...errors.value, ...refused };
+    if (Object.keys(marked).length) await showErrors(marked);
     else if (document.activeElement === document.body) (focused as HTMLElement | null)?.focus?.();
     return isDone;
   }
@@ -165,7 +235,9 @@ export function useDraft<Draft extends object>({
     stored,
     fields: described,
     errors,
+    problem,
     isSaving,
+    isUncertain,
     isChanged: computed(() => draft.value !== undefined && (unreadable.size > 0 || !isSame(draft.value, stored.value))),
     changes: computed(() => [...new Set(described.value.filter(isFieldChanged).map(({ label }) => label))]),
     open,
@@ -183,17 +255,4 @@ export function useDraft<Draft extends object>({
       void (isUnreadable ? unreadable.add(path) : unreadable.delete(path)),
     save: trySave,
   }) as unknown as Form<Draft>;
-}
-
-/** What the server found wrong, under the paths of the form. A field of a record may hold several of the form's. */
-function refusedFields(failure: unknown, fields: readonly Field[]): Record<string, string> {
-  const body = failure instanceof HttpError ? (failure.response?.data as Refused | undefined) : undefined;
-  const entries = Object.keys(body?.data?.validationResult ?? {}).flatMap((name) => {
-    const field = fields.find(({ path }) => path === name) ?? fields.find(({ path }) => path.startsWith(`${name}.`));
-    return field ? [[field.path, field.refusedText ?? i18n.t('admin.kit.refused')]] : [];
-  });
-  return Object.fromEntries(entries) as Record<string, string>;
-}
-interface Refused {
-  data?: { validationResult?: Record<string, unknown> };
 }

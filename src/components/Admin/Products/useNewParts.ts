@@ -1,0 +1,69 @@
+/** New groups and configurations of a product: each is made once, also when the answer to a try is lost. */
+import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import type { ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
+import { useStore } from '@/store/core';
+import { useEditorCatalog } from '../editorCatalog';
+import { createOnce } from '../kit/form/createOnce';
+import { useFreshCatalog } from '../useFreshCatalog';
+
+type Kind = 'groups' | 'configurations';
+type Part = Partial<ProductGroupRecord> | Partial<ProductConfiguration>;
+
+export const findPart = <Name extends Kind>(
+  catalog: ProductCatalog,
+  kind: Name,
+  productId: string,
+  partId: string,
+): NonNullable<ProductNode[Name]>[number] | undefined =>
+  catalog.mapperWithDisabled.productMap[productId]?.[kind]?.find(({ id }) => id === partId);
+
+/** Its id is known where it was found again. */
+type Made = { id?: string };
+type Make = (part: Part) => Promise<Made>;
+
+export interface NewParts {
+  /** One part, which may be changed between two tries, as in a dialog. */
+  one: (kind: Kind, productId: string) => Make;
+  /** Any number of parts, which stay as they are. */
+  several: (kind: Kind, productId: string) => Make;
+}
+
+export function useNewParts(): NewParts {
+  const { dispatch } = useStore();
+  const { read } = useFreshCatalog();
+  const catalog = useEditorCatalog();
+  const writes = {
+    groups: {
+      insert: (group: Part) => dispatch('insertProductGroup', group as Partial<ProductGroupRecord>),
+      update: (groupId: string, groupData: Part) =>
+        dispatch('updateProductGroup', { groupId, groupData: groupData as Partial<ProductGroupRecord> }),
+    },
+    configurations: {
+      insert: (config: Part) => dispatch('insertProductConfiguration', config as Partial<ProductConfiguration>),
+      update: (configId: string, configData: Part) =>
+        dispatch('updateProductConfiguration', { configId, configData: configData as Partial<ProductConfiguration> }),
+    },
+  };
+
+  function creation(kind: Kind, productId: string) {
+    const parts = (): readonly { id: string; name: string }[] =>
+      catalog.value.mapperWithDisabled.productMap[productId]?.[kind] ?? [];
+    const known = new Set(parts().map(({ id }) => id));
+    return {
+      find: ({ name }: Part): Promise<Made | undefined> =>
+        read(() => parts().find((part) => !known.has(part.id) && part.name === name)),
+      create: async (part: Part): Promise<Made> => {
+        await writes[kind].insert(part);
+        return {};
+      },
+      update: ({ id }: Made, part: Part) => writes[kind].update(id!, part),
+    };
+  }
+  return {
+    one: (kind, productId) => createOnce(creation(kind, productId)),
+    several(kind, productId) {
+      const { find, create } = creation(kind, productId);
+      return createOnce({ find, create });
+    },
+  };
+}

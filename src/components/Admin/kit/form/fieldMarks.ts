@@ -1,0 +1,50 @@
+/** What stands at the fields of a form that could not be saved as it is, by their paths. */
+import { HttpError } from '@/services/http';
+import { i18n } from '@/services/i18n';
+import { choicesIn } from '../pick/choices';
+import { valueAt } from './fields';
+import type { Field } from './fields';
+import { isNumberKind, showNumber } from './numbers';
+
+type Marks = Record<string, string>;
+
+/** `conflicts` are the paths of what a colleague has changed, too; `what` names them in the form's words. */
+export function markBothChanged(
+  conflicts: readonly string[],
+  fields: readonly Field[],
+  stored: object,
+): { marks: Marks; what: string } {
+  const isInside = (path: string, outer: string) => `${path}.`.startsWith(`${outer}.`);
+  const changed = conflicts.flatMap(
+    (path) =>
+      fields.find((field) => isInside(path, field.path)) ?? fields.find((field) => isInside(field.path, path)) ?? [],
+  );
+  const names = new Set(changed.flatMap(({ label }) => (label ? `“${label}”` : [])));
+  return {
+    marks: Object.fromEntries(changed.map((field) => [field.path, textOfStored(field, valueAt(stored, field.path))])),
+    what: [...names].join(', ') || i18n.t('admin.kit.bothChangedSame'),
+  };
+}
+
+/** What a colleague has stored, where it can be said in a word. */
+function textOfStored(field: Field, value: unknown): string {
+  const isPlain = isNumberKind(field.kind) || ['text', 'area', 'date', 'time', 'select'].includes(field.kind);
+  const chosen = field.kind === 'select' && choicesIn(field.choices).find(({ id }) => id === value)?.name;
+  const text = isPlain ? chosen || showNumber(value) : '';
+  return text && text.length <= 80
+    ? i18n.t('admin.kit.colleagueStored', { text })
+    : i18n.t('admin.kit.colleagueChanged');
+}
+
+/** What the server found wrong, under the paths of the form. A field of a record may hold several of the form's. */
+export function refusedFields(failure: unknown, fields: readonly Field[]): Record<string, string> {
+  const body = failure instanceof HttpError ? (failure.response?.data as Refused | undefined) : undefined;
+  const entries = Object.keys(body?.data?.validationResult ?? {}).flatMap((name) => {
+    const field = fields.find(({ path }) => path === name) ?? fields.find(({ path }) => path.startsWith(`${name}.`));
+    return field ? [[field.path, field.refusedText ?? i18n.t('admin.kit.refused')]] : [];
+  });
+  return Object.fromEntries(entries) as Record<string, string>;
+}
+interface Refused {
+  data?: { validationResult?: Record<string, unknown> };
+}
