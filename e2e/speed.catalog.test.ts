@@ -3,7 +3,7 @@ import { seed } from '../server/seed';
 import type { Dish } from '../server/seed/dish';
 import { useApplication } from './application';
 import { button } from './roads';
-import { atMost, longestFreeze } from './speed';
+import { atMost, countWork, longestFreeze } from './speed';
 
 /** A thousand burgers on the page of burgers, each with choices of its own. */
 function manyBurgers(now: Date) {
@@ -62,7 +62,7 @@ it.each([
     await page.locator('.tile').nth(50).waitFor({ state: 'attached' });
   });
   expect(freeze, 'ms that the page stood still').toBeLessThan(atMost(500));
-  expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(atMost(50));
+  expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(atMost(40));
   const quantity = await button(page, /^Tilføj .* 0$/).evaluate(async (plus: HTMLElement) => {
     const tile = plus.closest('.tile');
     plus.click();
@@ -70,4 +70,16 @@ it.each([
     return tile?.querySelector('output')?.textContent;
   });
   expect(quantity, 'in the next frame').toBe('1');
+
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  const tiles = page.locator('.tile');
+  let before = 0;
+  const drawn = await countWork(page, async () => {
+    before = await tiles.count();
+    await page.locator('.tiles.empty').first().waitFor({ state: 'detached' });
+  });
+  expect(drawn.calls / ((await tiles.count()) - before), 'calls for a tile').toBeLessThan(2000);
+  const scrolled = await countWork(page, () => page.evaluate(scroll));
+  expect(scrolled.calls / 100, 'calls for a frame').toBeLessThan(200);
+  expect(drawn.searches + scrolled.searches, 'searches for a style').toBe(0);
 });

@@ -28,3 +28,34 @@ export async function longestFreeze(page: Page, act: () => Promise<unknown>): Pr
   expect(longest, 'what was measured').toBeGreaterThan(1);
   return longest;
 }
+
+interface Work {
+  /** How many functions of ours run, the framework's among them. */
+  calls: number;
+  /** How often a change makes the browser look through everything around it, since a style uses `:has`. */
+  searches: number;
+}
+
+/** Counts what the page does while something happens: that doesn't depend on what else the machine does. */
+export async function countWork(page: Page, act: () => Promise<unknown>): Promise<Work> {
+  const browser = page.context().browser()!;
+  const session = await page.context().newCDPSession(page);
+  await session.send('Profiler.enable');
+  await session.send('Profiler.startPreciseCoverage', { callCount: true });
+  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline.invalidationTracking'] });
+  // Counting begins anew with each look at the numbers.
+  await session.send('Profiler.takePreciseCoverage');
+  await act();
+  const { result } = await session.send('Profiler.takePreciseCoverage');
+  const { traceEvents } = JSON.parse((await browser.stopTracing()).toString()) as {
+    traceEvents: { args: { data?: { changedPseudo?: string } } }[];
+  };
+  await session.detach();
+  return {
+    calls: result
+      .filter(({ url }) => url.includes('/assets/'))
+      .flatMap(({ functions }) => functions)
+      .reduce((sum, { ranges }) => sum + ranges[0]!.count, 0),
+    searches: traceEvents.filter(({ args }) => args.data?.changedPseudo === 'has').length,
+  };
+}

@@ -20,10 +20,12 @@ export function serveCatalogs(api: FastifyInstance, { storage }: Context): void 
       .all()
       .filter(({ id }) => id !== page.id);
     try {
-      new ProductCatalog({
+      const catalog = new ProductCatalog({
         products: storage.records('products', tenantOf(request)).all(),
         categories: [...others, page],
       });
+      // Shops show both views.
+      void catalog.categoriesWithDisabled;
     } catch {
       throw new Refusal(400, 'InvalidDataError', 'The menu can not be built with this page');
     }

@@ -22,19 +22,31 @@ export { GroupNode, ProductCache, ProductNode, readPriceInGroup } from './produc
 /** A product's id, or a record that names it, such as a selection. */
 export type ProductKey = string | { productId: string };
 
+/** The graph of some of the products. */
+class CatalogView {
+  readonly mapper = new ProductMapper();
+  readonly cache: ProductCache;
+  readonly products: ProductNode[];
+  readonly categories: Category[];
+
+  constructor(name: string, products: ProductRecord[], categories: CatalogRecord[]) {
+    this.cache = new ProductCache(name);
+    this.products = products.map((product) => this.cache.add(product, this.mapper));
+    this.categories = categories.map((category) => new Category(category, this.mapper, this.cache));
+  }
+}
+
 /**
  * The menu as a graph with look-ups, in two views: the active products, and all. Look-ups answer from the active view
  * unless `withDisabled` is true. The data that it is made of stays as it is.
  */
 export class ProductCatalog extends CatalogNode {
-  readonly mapper = new ProductMapper();
-  readonly mapperWithDisabled = new ProductMapper();
-  readonly productCache = new ProductCache('active');
-  readonly productCacheWithDisabled = new ProductCache('all');
+  readonly mapper: ProductMapper;
+  readonly productCache: ProductCache;
   readonly products: ProductNode[];
-  readonly productsWithDisabled: ProductNode[];
   readonly categories: Category[];
-  readonly categoriesWithDisabled: Category[];
+  /** Made when it is asked for: both views at once would hold up whoever has just chosen a shop. */
+  private readonly all: () => CatalogView;
   readonly departments: Department[];
   /** All rules of the tenant, also those of other shops and days. */
   readonly priceRules: PriceRule[];
@@ -54,17 +66,15 @@ export class ProductCatalog extends CatalogNode {
         ...product,
         seoOptimizedName: slugify(product.name),
       }));
-      this.products = products
-        .filter(({ isActive }) => isActive === true)
-        .map((product) => this.productCache.add(product, this.mapper));
-      this.productsWithDisabled = products.map((product) =>
-        this.productCacheWithDisabled.add(product, this.mapperWithDisabled),
-      );
       const categories = data.categories.filter(({ disabled }) => disabled !== true);
-      this.categories = categories.map((category) => new Category(category, this.mapper, this.productCache));
-      this.categoriesWithDisabled = categories.map(
-        (category) => new Category(category, this.mapperWithDisabled, this.productCacheWithDisabled),
-      );
+      const sold = products.filter(({ isActive }) => isActive === true);
+      const active = new CatalogView('active', sold, categories);
+      this.mapper = active.mapper;
+      this.productCache = active.cache;
+      this.products = active.products;
+      this.categories = active.categories;
+      let all: CatalogView | undefined;
+      this.all = () => (all ??= new CatalogView('all', products, categories));
       this.departments = listDepartments(data);
       this.priceRules = data.priceRules ?? [];
       this.selectedShopId = data.selectedShopId;
@@ -74,6 +84,19 @@ export class ProductCatalog extends CatalogNode {
     } finally {
       span.end();
     }
+  }
+
+  get mapperWithDisabled(): ProductMapper {
+    return this.all().mapper;
+  }
+  get productCacheWithDisabled(): ProductCache {
+    return this.all().cache;
+  }
+  get productsWithDisabled(): ProductNode[] {
+    return this.all().products;
+  }
+  get categoriesWithDisabled(): Category[] {
+    return this.all().categories;
   }
 
   getProduct(key: ProductKey, withDisabled = false): ProductNode {

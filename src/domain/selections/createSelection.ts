@@ -31,7 +31,7 @@ export const createFromProduct = (
     productId: product.id,
     ...(expiration && { expiration }),
     ...(!product.options?.useProductsInGroup && { quantity: 0 }),
-    ...(product.groups && { groups: product.groups.filter((group) => isShown(group, product)).map(selectDefault) }),
+    ...(product.groups && { groups: initialGroups(product).map(selectDefault) }),
     ...(product.configurations && { configurations: product.configurations.map(selectDefaultValue) }),
   };
 };
@@ -47,6 +47,10 @@ const selectDefaultValue = ({ id, options }: ProductConfiguration): Configuratio
     options?.defaultSelected ?? (options?.defaultSelectedArray && [...options.defaultSelectedArray]);
   return { configurationId: id, ...(selectedValue != null && { selectedValue }) };
 };
+
+/** Those that a new selection has. Fails for a product that is half made: no selection of it can be created. */
+export const initialGroups = (product: ProductRecord): ProductGroupRecord[] =>
+  (product.groups ?? []).filter((group) => isShown(group, product));
 
 /** A group may belong to one option of a configuration, such as the drinks of the large menu. */
 const isShown = ({ options }: ProductGroupRecord, { configurations }: ProductRecord): boolean => {

@@ -6,7 +6,10 @@ import { copyObject } from '@/domain/values/values';
 import type { Category, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductPrice } from '@/domain/catalog/productPrice';
 
-/** One tile. It and the configuration dialog change the customer's part of it in place. */
+/**
+ * One tile. It and the configuration dialog change the customer's part of it in place. A menu may hold a thousand: what
+ * a tile doesn't need before it is drawn, or touched, is found out when it is asked for.
+ */
 export interface CatalogTileItem {
   readonly product: ProductNode;
   readonly productPrice: ProductPrice;
@@ -62,11 +65,16 @@ export const buildTileItems = (
   return products.map((product) => {
     const mainProducts = defaultMainProducts(product, catalog);
     const isExcluded = shopId !== undefined && product.assortmentRules?.some((rule) => rule.shopId === shopId);
+    let price: ProductPrice | undefined;
     return {
       product,
-      productPrice: priceOf(product),
+      get productPrice() {
+        return (price ??= priceOf(product));
+      },
       isProductEnabled: [product, ...mainProducts].every((one) => one?.isActive) && !isExcluded,
-      hasGroupsOrConfigurations: (isMenu(product) ? mainProducts : [product]).some((one) => one?.isComposite()),
+      get hasGroupsOrConfigurations() {
+        return (isMenu(product) ? mainProducts : [product]).some((one) => one?.isComposite());
+      },
       canBePickedUp: true,
       cartQuantityDialogShown: false,
       ...basketPart(inBasket.get(product.id)),
@@ -96,9 +104,9 @@ const selectionsByProduct = (selections: readonly ProductSelectionData[]): Map<s
   return byProduct;
 };
 
-const basketPart = (selections: ProductSelectionData[] = []) => ({
-  productSelections: copyObject(selections),
-  quantity: sumQuantities(selections),
+const basketPart = (selections?: ProductSelectionData[]) => ({
+  productSelections: selections ? copyObject(selections) : [],
+  quantity: selections ? sumQuantities(selections) : 0,
 });
 
 export const sumQuantities = (selections: readonly ProductSelectionData[]): number =>

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { useGeneration5 } from '@/domain/pricing/generation5';
 import { catalog, choose, discount, from, group, product } from '@/domain/catalog/testCatalog';
-import { computeTilePrices } from './tilePrices';
+import { computeTilePrices, needsSelection } from './tilePrices';
 
 it('prices tiles by the product, and menus by what they hold', () => {
   useGeneration5();
@@ -33,4 +33,16 @@ it('prices tiles by the product, and menus by what they hold', () => {
     menu: { basePrice: 60, discountPrice: 60 },
     deal: { basePrice: 60, discountPrice: 55 },
   });
+});
+
+it.each([
+  ['without choices', 45, [], false],
+  ['without a price', 0, [], true],
+  ['with choices that nobody has to take', 45, [group('extras', ['cheese'])], false],
+  ['with a free bun', 45, [group('buns', ['bun'], { defaultSelected: 'bun' })], false],
+  ['with cheese unless left out', 45, [group('extras', ['cheese'], { defaultSelected: 'cheese' })], true],
+  ['with a bun that is sold out', 45, [group('buns', [], { defaultSelected: 'bun' })], true],
+])('looks at the choices of a dish %s only where they may cost', (_dish, price, groups, isAsked) => {
+  const built = catalog([product('bun', 0), product('cheese', 5), product('dish', price, { groups })]);
+  expect(needsSelection(built.getProduct('dish'))).toBe(isAsked);
 });

@@ -54,10 +54,11 @@ async function wholeShop(chosen: Shop | SelectedShop, cached: Shop[]): Promise<S
 
 /** The basket's products that the shop excludes, one for each line. */
 export function productsNotSoldIn(shopId: string, { cartProducts, productCatalog }: StoreGetters): string[] {
-  const products = new Map(productCatalog?.getAllProducts(true).map((product) => [product.id, product]));
   return cartProducts
     .map(({ productId }) => productId)
     .filter((productId) =>
-      products.get(productId)?.assortmentRules?.some((rule: AssortmentRule) => rule.shopId === shopId),
+      productCatalog?.mapperWithDisabled.productMap[productId]?.assortmentRules?.some(
+        (rule: AssortmentRule) => rule.shopId === shopId,
+      ),
     );
 }

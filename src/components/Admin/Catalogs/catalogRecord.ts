@@ -61,7 +61,7 @@ export function canBeServed(data: ProductCatalogData, draft: CatalogDraft): bool
   if (record?.extId == null || record.extId === '') return false;
   const categories = [...data.categories.filter((one) => one.id !== id), { ...record, id } as CatalogRecord];
   try {
-    return new ProductCatalog({ ...data, categories }).categories.length > 0;
+    return new ProductCatalog({ ...data, categories }).categoriesWithDisabled.length > 0;
   } catch {
     return false;
   }

@@ -34,7 +34,7 @@ export function useTopMenu(props: TopMenuProps, { isProduction, closesEarly, acc
   const { active, scrollTo } = useScrollSpy(
     'TopMenu-gt2',
     () => categories.value.map(({ name }) => name),
-    () => props.offset,
+    () => props.offset.currentY,
   );
 
   const closing = useOrderClosing({ isProduction, closesEarly });

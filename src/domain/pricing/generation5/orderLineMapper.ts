@@ -72,7 +72,8 @@ const allLines = (lines: readonly PlainOrderLine[]): PlainOrderLine[] =>
   lines.flatMap((line) => [line, ...allLines(line.subLines)]);
 
 const candidateRules = (catalog: ProductCatalog, options: MappingOptions, orderTags: OrderTag[] | null): PriceRule[] =>
-  globalRulesInForce(catalog, options.timeboxAltImpl)
+  // They all ask for a tag.
+  (orderTags?.length ? globalRulesInForce(catalog, options.timeboxAltImpl) : [])
     .filter((rule) => (isFreeMealRule(rule) ? hasFreeMeal(orderTags) : isMembershipRule(rule, orderTags)))
     .filter((rule) => isVoucherPatternSatisfied(rule, options))
     .sort((one, other) => byPriority(settingsOf(one), settingsOf(other)));

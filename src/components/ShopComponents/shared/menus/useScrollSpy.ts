@@ -43,7 +43,7 @@ export function sectionAt(sections: readonly { name: string; start: number }[], 
  * Marks, in a menu of sections, the one that is being read. Page and menu meet through the names of their elements:
  * "ANCHOR_" and "HEADER_" with the section's name, and `menu`.
  */
-export function useScrollSpy(menu: string, names: () => readonly string[], offset: () => ScrollOffset): ScrollSpy {
+export function useScrollSpy(menu: string, names: () => readonly string[], currentY: () => number): ScrollSpy {
   const active = ref<string>();
   const inView = ref<string>();
 
@@ -53,12 +53,12 @@ export function useScrollSpy(menu: string, names: () => readonly string[], offse
     () => void (active.value = names()[0]),
     { immediate: true },
   );
-  watch(offset, ({ currentY }) => {
+  watch(currentY, (y) => {
     const sections = names().flatMap((name) => {
       const start = sectionStart(name);
       return start === undefined ? [] : [{ name, start }];
     });
-    const name = sectionAt(sections, currentY);
+    const name = sectionAt(sections, y);
     if (name !== undefined) active.value = inView.value = name;
   });
   watch(inView, (name) => name && pushGTMInternal('ProductCatalog', 'click', name));

@@ -1,9 +1,9 @@
 import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
-import { ProductSelection } from '@/domain/order/productSelection';
 import type { PickupQuestion } from '@/domain/pickup/pickupArguments';
 import type { PickupDay } from '@/domain/pickup/pickupDay';
+import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { isProductDisabled } from '@/services/utils/catalog';
 import type { StoreGetters } from '@/store/core';
 import { chosenShop } from '@/store/shopView';
@@ -37,10 +37,23 @@ export function availableToday(getters: StoreGetters): (product: Pick<ProductNod
   const catalog = getters.productCatalog;
   const shop = chosenShop(getters);
   const isShopOver = askPickup(getters, { shop, productSelections: [] }).isOver();
-  return (product) => {
-    if (!catalog || isProductDisabled(product)) return false;
-    const selection = ProductSelection.createFromProduct(catalog.getProduct(product.id, true));
-    const day = askPickup(getters, { shop, productSelections: [selection] });
+  const hasDay = answerOncePerKind(getters.cachedPickupRules, (product) => {
+    const day = askPickup(getters, { shop, productSelections: [{ productSelectionId: '', productId: product.id }] });
     return !!day.hours() && (isShopOver || !day.isOver());
+  });
+  return (product) => !!catalog && !isProductDisabled(product) && hasDay(catalog.getProduct(product.id, true));
+}
+
+/** Of a thousand dishes all but a few are alike: no rule names them, and what else counts is the same. */
+function answerOncePerKind(rules: readonly PickupDateTimeRule[], ask: (product: ProductNode) => boolean) {
+  const named = new Set(rules.flatMap(({ productFilter }) => productFilter ?? []));
+  const answers = new Map<string, boolean>();
+  return (product: ProductNode): boolean => {
+    const { departmentId, disabled, id, options = {} } = product;
+    const leadTimes = Object.entries(options).filter(([name]) => name.startsWith('leadTime'));
+    const kind = named.has(id) ? id : JSON.stringify([departmentId, disabled, leadTimes]);
+    const answer = answers.get(kind) ?? ask(product);
+    answers.set(kind, answer);
+    return answer;
   };
 }

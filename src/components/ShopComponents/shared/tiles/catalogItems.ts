@@ -5,9 +5,9 @@ import { getProductPrice } from '@/domain/catalog/productPrice';
 import type { ProductPrice } from '@/domain/catalog/productPrice';
 import { buildTileItems, findProducts, isOfferedFor, updateTileItems } from '@/domain/tiles/tileItems';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
-import { computeTilePrices } from '@/domain/tiles/tilePrices';
-import { ProductSelection } from '@/domain/order/productSelection';
+import { computeTilePrices, needsSelection } from '@/domain/tiles/tilePrices';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { createFromProduct, initialGroups } from '@/domain/selections/createSelection';
 import { reportOnce } from '@/domain/telemetry/reportOnce';
 import { clientLoggingService } from '@/services/clientLoggingService';
 import { useStore } from '@/store/core';
@@ -64,11 +64,15 @@ export function useCatalogItems({ productIds, tilePrice, unavailable }: CatalogI
   async function checkPickup(): Promise<void> {
     const asked = built;
     if (unavailable === 'ignore') return;
+    const all = asked.flat();
     const isAvailable = availableToday(getters);
-    const available = await filterInSlices(asked.flat(), ({ product }) => isAvailable(product));
+    const available = await filterInSlices(all, ({ product }) => isAvailable(product));
     if (built !== asked) return;
-    for (const item of asked.flat()) item.canBePickedUp = available.has(item);
-    if (unavailable === 'leaveOut') products.value = asked.map((items) => items.filter((item) => available.has(item)));
+    for (const item of all) item.canBePickedUp = available.has(item);
+    if (unavailable !== 'leaveOut') return;
+    // The same lists are not drawn again.
+    const hasAll = available.size === all.length;
+    products.value = hasAll ? asked : asked.map((items) => items.filter((item) => available.has(item)));
   }
 
   function followBasket(): void {
@@ -113,7 +117,7 @@ export function createTileItems(
   tilePrice: CatalogItemsOptions['tilePrice'],
 ): CatalogTileItem[][] {
   if (!catalog) return [];
-  const priceOf = priceReaders[tilePrice](catalog, lists.flat());
+  const priceOf = priceReaders[tilePrice](catalog);
   const sources = { catalog, selections, shopId: globalSelectedShop?.id, priceOf };
   return lists.map((list) => buildTileItems(list, sources).map((item) => shallowReactive(item)));
 }
@@ -130,7 +134,7 @@ function linesByProduct(selections: readonly ProductSelectionData[]): Map<string
 /** A dish that staff have left half made can't be begun: it must not take the rest of the menu with it. */
 function isWhole(product: ProductNode): boolean {
   try {
-    ProductSelection.createFromProduct(product);
+    initialGroups(product);
     return true;
   } catch (failure) {
     reportOnce(`The product ${product.id} can not be sold`, failure);
@@ -141,17 +145,13 @@ function isWhole(product: ProductNode): boolean {
 const reportMissing = (productIds: string[]): void =>
   void clientLoggingService.postErrorToServer({ message: 'The menu lists products that do not exist.', productIds });
 
-type PriceReader = (catalog: ProductCatalog, products: readonly ProductNode[]) => (one: ProductNode) => ProductPrice;
+type PriceReader = (catalog: ProductCatalog) => (product: ProductNode) => ProductPrice;
 
 const priceReaders: Record<CatalogItemsOptions['tilePrice'], PriceReader> = {
   product: (catalog) => (product) => getProductPrice(product, catalog),
-  withDefaultChoices(catalog, products) {
-    // The others cost what their record says.
-    const selections = products
-      .filter(({ groups, price }) => !price || groups?.length)
-      .map((product) => ({ ...ProductSelection.createFromProduct(product), quantity: 1 }));
-    const prices = computeTilePrices(products, selections, catalog);
-    return ({ id }) => prices[id]!;
+  withDefaultChoices: (catalog) => (product) => {
+    const selections = needsSelection(product) ? [{ ...createFromProduct(product), quantity: 1 }] : [];
+    return computeTilePrices([product], selections, catalog)[product.id]!;
   },
 };
 

@@ -1,5 +1,6 @@
 /**
- * Draws a long page part by part: what is near the view at once, the rest while the browser has nothing else to do.
+ * Draws a long page part by part: what is near the view at once, the rest while nobody scrolls and the browser has
+ * nothing else to do.
  * The page calls `useGradualDrawing`, each part `useGradualPart`.
  */
 import { inject, onBeforeUnmount, onMounted, provide, shallowRef } from 'vue';
@@ -15,6 +16,8 @@ interface Drawing {
 const drawingKey: InjectionKey<Drawing> = Symbol('drawing');
 /** Ahead of the view, in each direction. */
 const margin = '100% 0px';
+/** So long after the last step of scrolling the hand rests. */
+const restMs = 150;
 
 /** `scroller` is the element that scrolls, where it isn't the page itself. */
 export function useGradualDrawing(partsInFirstView: number, scroller?: Readonly<ShallowRef<Element | null>>): void {
@@ -23,6 +26,11 @@ export function useGradualDrawing(partsInFirstView: number, scroller?: Readonly<
   let begun = 0;
   let nextFrame: number | undefined;
   let nextPause: number | undefined;
+
+  // The browser is idle between two frames as well: a part that is drawn there holds up the scrolling.
+  let scrolledAt = -Infinity;
+  const noteScrolling = () => void (scrolledAt = performance.now());
+  document.addEventListener('scroll', noteScrolling, { capture: true, passive: true });
 
   // The scroller is drawn by the time that its first part waits.
   let observer: IntersectionObserver | undefined;
@@ -45,7 +53,8 @@ export function useGradualDrawing(partsInFirstView: number, scroller?: Readonly<
     if (waiting.size) {
       nextPause ??= whenIdle(() => {
         nextPause = undefined;
-        drawFirst(waiting.keys());
+        if (performance.now() - scrolledAt < restMs) plan();
+        else drawFirst(waiting.keys());
       });
     }
   }
@@ -73,6 +82,7 @@ export function useGradualDrawing(partsInFirstView: number, scroller?: Readonly<
     forget,
   });
   onBeforeUnmount(() => {
+    document.removeEventListener('scroll', noteScrolling, { capture: true });
     observer?.disconnect();
     waiting.clear();
     near.clear();
