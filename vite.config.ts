@@ -169,7 +169,7 @@ export default defineConfig({
           exclude: speedTests,
           testTimeout: 180_000,
           expect: { poll: { timeout: 20_000 } },
-          maxWorkers: 5,
+          maxWorkers: 6,
         },
       },
       // Each with the machine to itself, or it measures its neighbours. What is too slow for `npm run bench` is still

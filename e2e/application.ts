@@ -8,6 +8,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, vi } from 'vitest';
 import { findChromium } from '../scripts/chromium.mjs';
 import { createServer, listen } from '../server/app';
 import type { ServerOptions } from '../server/app';
+import { momentOf } from '../server/days';
 
 const phone = { width: 390, height: 844 };
 /** Vuetify moves a field's label a frame later; left within that frame, the page has no label and no scale for it. */
@@ -16,8 +17,9 @@ const args = ['gpu', 'quic', 'background-networking', 'component-update', 'sync'
 
 /** The server may have data and settings of its own; `settings` may be changed while it runs. */
 export function useApplication(options: ServerOptions = {}) {
-  // Noon in Denmark, for the server and for every page: at night no shop takes orders.
-  const noon = new Date().setHours(12, 0, 0, 0);
+  // For the server and for every page. Noon in Denmark, since no shop takes orders at night, on a Wednesday or the day
+  // that is asked for: prices and sample orders differ from day to day.
+  const noon = momentOf(process.env['DAY'] ?? '2027-01-13', '12:00').getTime();
   const problems: string[] = [];
   let expected: RegExp | undefined;
   const opened: Page[] = [];

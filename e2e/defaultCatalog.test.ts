@@ -135,5 +135,5 @@ it('asks before a change of shop empties the basket', async () => {
   await button(question, 'Skift butik').click();
   await page.waitForURL(address);
   await button(page, 'Kestrup Bakken').waitFor();
-  expect(await basket.innerText()).toBe('0');
+  await expect.poll(() => basket.innerText()).toBe('0');
 });

@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { Order } from '@/domain/records/order';
+import { uid } from '../server/seed/dish';
 import { seriousFindings, useApplication } from './application';
 import { button } from './roads';
 import { applicationOn } from './screens';
@@ -20,9 +21,12 @@ it('puts on the kitchen’s sheet what staff add to a product', async () => {
   const running = await applicationOn(page);
   const authorization = await running.evaluate(({ $store }) => $store.getters.jwtToken);
   const orders = await ask<{ data: Order[] }>('/orders', { authorization, 'x-tenant-id': '3' });
-  const { pickupDate, productSelections } = orders.data[0]!;
-  const { productId } = productSelections[0]!;
-  await page.goto(new URL(`/admin/productsIngredients/${productId}`, page.url()).href);
+  const soup = uid(207);
+  const { pickupDate } = orders.data.find(
+    ({ status, productSelections }) =>
+      status === 'confirmed' && productSelections.some(({ productId }) => productId === soup),
+  )!;
+  await page.goto(new URL(`/admin/productsIngredients/${soup}`, page.url()).href);
   await button(page, 'Tilføj ingrediens').click();
   const dialog = page.getByRole('dialog');
   await choose(page, dialog, 'Ingrediens', 'Oliven');

@@ -35,19 +35,16 @@ const brands = [
       await button(page, 'Næste').click();
     },
     menu: 'Frokosttallerken',
-    costs: [
-      'Ekstra cheddar +10,00',
-      'Hindbærshake Rørt på kærnemælk. +14,00',
-      'Danskvand Med citron, 50 cl. +1,50 (Pant)',
-    ],
-    large: { bread: 'Glutenfri', drink: 'Hindbærshake' },
+    costs: ['Ekstra cheddar +10,00', 'Æblemost Fra Fyn, 25 cl. +2,00', 'Danskvand Med citron, 50 cl. +1,50 (Pant)'],
+    // Shakes cost less on some days of the week.
+    large: { bread: 'Glutenfri', drink: 'Æblemost' },
     medium: { bread: 'Grov', drink: 'Danskvand' },
-    total: '260,50',
+    total: '248,50',
     basket: [
-      ['á 126,00', 'Klassisk med cheddar', 'Glutenfri', 'Store kartoffelstave', 'Hindbærshake (+14,00)'],
+      ['á 126,00', 'Klassisk med cheddar', 'Glutenfri', 'Store kartoffelstave', 'Æblemost (+2,00)'],
       ['á 119,00', 'Klassisk med cheddar', 'Grov', 'Kartoffelstave', 'Danskvand', 'Pant (+1,50)'],
     ],
-    subtotal: 'Subtotal 260,50',
+    subtotal: 'Subtotal 248,50',
   },
 ];
 

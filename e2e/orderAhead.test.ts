@@ -49,6 +49,7 @@ it('offers no day on which the shop is fully booked', async () => {
     await next(page);
   }
   await page.getByLabel('Dato').click();
+  await page.getByRole('dialog').getByRole('table').waitFor();
   const [booked, free] = [2, 3].map((days) => {
     const date = new Date(Date.now() + days * 86_400_000);
     return button(page, new RegExp(`\\b${date.toLocaleDateString('da', { day: 'numeric', month: 'long' })}`));

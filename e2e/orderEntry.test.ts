@@ -33,11 +33,11 @@ async function priceOnPhone(): Promise<string> {
 it('charges what the shop charges, once, and keeps what was typed until then', async () => {
   const price = await priceOnPhone();
   const page = await openOffice(open, 'newOrder');
-  // Past the menu, itself a stop in some browsers, and the close button to the customer.
+  // From the search on, the keyboard comes to the customer's name.
   await search(page).focus();
   const name = page.getByLabel('Navn');
   const isThere = () => name.evaluate((field) => field === document.activeElement);
-  for (let tabs = 0; tabs < 3 && !(await isThere()); tabs += 1) await page.keyboard.press('Tab');
+  while (!(await isThere())) await page.keyboard.press('Tab');
   await page.keyboard.type('Åse Østergaard');
   await add(page, 'Murermester Menu');
   await page.getByLabel('Stor', { exact: true }).check();

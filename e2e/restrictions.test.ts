@@ -54,7 +54,8 @@ it('takes no more orders for a dish than staff allow', async () => {
   const office = await openOffice(open, 'capacityRules');
   const today = await dayIn(office);
   await button(office, 'Ny begrænsning').first().click();
-  await restrict(office, today, today, 'Chilidip');
+  // None of the sample orders has it.
+  await restrict(office, today, today, 'Coleslaw');
   await office.getByPlaceholder('Antal').fill('1');
   const posted = await loseAnswer(office, '/capacity-rules');
   await step(office, 'færdig');
@@ -64,11 +65,11 @@ it('takes no more orders for a dish than staff allow', async () => {
   expect(posted).toHaveLength(1);
   await office.close();
 
-  const first = await order('Chilidip', 'first@example.com');
+  const first = await order('Coleslaw', 'first@example.com');
   await pay(first, 'Betal');
   await isOrdered(first);
   await first.close();
-  const second = await order('Chilidip', 'second@example.com');
+  const second = await order('Coleslaw', 'second@example.com');
   await second.getByText('Butikken har desværre ikke mulighed for at modtage din ordre').first().waitFor();
   await second.close();
   mayFail();

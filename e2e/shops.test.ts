@@ -16,7 +16,8 @@ it('leads customers of Brixo to the nearest restaurant, or to the one that they 
   await button(page, 'Bestil uden login').click();
   await page.getByText('100 m', { exact: true }).waitFor();
   expect((await names(page)).slice(0, 3)).toEqual(['Brixo Aarhus C', 'Brixo Trøjborg', 'Brixo Viby']);
-  expect(await page.locator('.shop:disabled').innerText()).toContain('CLOSED');
+  // Others are closed on some days.
+  expect(await page.locator('.shop:disabled', { hasText: 'Skanderborg' }).innerText()).toContain('CLOSED');
   expect(await seriousFindings(page)).toEqual([]);
 
   await search(page, '82a');

@@ -1,4 +1,7 @@
-/** Installs what is missing, then runs every check: side by side, and on the built site what needs it. */
+/**
+ * Installs what is missing, then runs every check: side by side, what needs the built site once that is there, and what
+ * measures at last, alone.
+ */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync } from 'node:fs';
@@ -6,12 +9,13 @@ import { stripVTControlCharacters } from 'node:util';
 import { findChromium } from './chromium.mjs';
 import { prepare, run } from './prepare.mjs';
 
-const checks = ['typecheck', 'lint', 'circles', 'texts', 'unit', 'build'];
-const checksOfBuild = ['size', 'e2e', 'speed'];
+const checks = ['typecheck', 'lint', 'circles', 'texts', 'unit'];
+const checksOfBuild = ['size', 'e2e'];
+const count = ['build', ...checks, ...checksOfBuild, 'speed'].length;
 const outcomes = [];
 process.on('exit', () => {
   const passed = outcomes.filter(({ ok }) => ok).length;
-  const failed = checks.length + checksOfBuild.length - passed; // a check that could not run has failed
+  const failed = count - passed; // a check that could not run has failed
   if (failed) process.exitCode = 1;
   for (const { script, ok, seconds, faults } of outcomes) {
     console.log(`${ok ? 'passed' : 'FAILED'} ${script} ${seconds} s`);
@@ -50,6 +54,9 @@ if (!findChromium())
   console.log(
     'The browser tests need Chromium: sudo apt-get install chromium-headless-shell, or set CHROMIUM to its path',
   );
-const [isBuilt] = (await Promise.all(checks.map(check))).slice(-1);
-if (isBuilt) for (const script of checksOfBuild) await check(script);
-else console.log(`There is no build for: ${checksOfBuild.join(', ')}`);
+// The browsers wait a lot, for pages and for what moves: meanwhile there is time for all that needs no built site.
+const others = checks.map(check);
+const isBuilt = await check('build');
+await Promise.all([...others, ...(isBuilt ? checksOfBuild.map(check) : [])]);
+if (isBuilt) await check('speed');
+else console.log(`There is no build for: ${[...checksOfBuild, 'speed'].join(', ')}`);

@@ -1,4 +1,4 @@
-/** What a file of server tests needs: a server over the least data at noon, and a short way to ask it. */
+/** What a file of server tests needs: a server over the least data, noon on a Wednesday, and a short way to ask it. */
 import type { FastifyInstance, InjectOptions } from 'fastify';
 import { afterAll, beforeAll, vi } from 'vitest';
 import { createServer } from './app';
@@ -15,8 +15,9 @@ interface Ask {
 
 export function useServer(settings: Partial<Settings> = {}) {
   let app: FastifyInstance;
+  // At once: what the file sends may name the day.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-13T12:00:00+01:00') });
   beforeAll(async () => {
-    vi.useFakeTimers({ toFake: ['Date'], now: new Date().setHours(12, 0, 0, 0) });
     app = await createServer({ settings, seed });
   });
   afterAll(async () => {

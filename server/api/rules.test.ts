@@ -1,5 +1,6 @@
-import { expect, it } from 'vitest';
-import { dayOf } from '../days';
+import { addDays } from '@/domain/time/calendar';
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { dayOf, momentOf } from '../days';
 import { useServer } from '../testServer';
 
 const { ask, signIn } = useServer();
@@ -74,11 +75,45 @@ it('counts the orders of a day also when one of their dishes was deleted since',
   await ask(`/capacity-rules/${limit.id}`, { method: 'DELETE', headers });
 });
 
-it('tells which shops take no more orders, and on which days', async () => {
-  const today = new Date().toISOString().slice(0, 10);
-  const rule = { dateFilter: [today], capacityLimit: 1, capacityType: 'perDay' };
-  await ask('/capacity-rules', { method: 'POST', body: rule, headers: await signIn() });
-  const query = `dates=${today.slice(0, 8)}*&perDate=true`;
-  const [answer, ...others] = (await ask(`/capacity-limit?${query}`)).body;
-  expect([answer.shopId, answer.isLimitReached, answer.dates[today], others]).toEqual(['shop-1001', false, true, []]);
+it.each([
+  ['an ordinary day', '2027-01-20', 3],
+  ['the day when the clock goes forward', '2027-03-28', 7],
+  ['the day when it goes back', '2027-10-31', 7],
+  ['the last day of the year', '2027-12-31', 5],
+  ['the day that most years lack', '2028-02-29', 2],
+])('holds a limit on %s from midnight to midnight, and no longer', async (_which, day, weekday) => {
+  const wednesday = Date.now();
+  onTestFinished(() => void vi.setSystemTime(wednesday));
+  const send = async (pickupDate: string, pickupTime: string) => {
+    vi.setSystemTime(momentOf(pickupDate, '10:00'));
+    const body = {
+      ...{ shopId: 'shop-1002', pickupDate, pickupTime, customerDetails: { email: 'anna@example.com' } },
+      productSelections: [{ productSelectionId: 'a', productId: '201', quantity: 1 }],
+    };
+    return (await ask('/orders', { method: 'POST', body })).status;
+  };
+  const [before, after] = [addDays(day, -1), addDays(day, 1)];
+  vi.setSystemTime(momentOf(before, '10:00'));
+  const headers = await signIn('1002');
+  const rule = { weekDayFilter: [weekday], capacityLimit: 2, capacityType: 'perDay' };
+  const { body: limit } = await ask('/capacity-rules', { method: 'POST', body: rule, headers });
+
+  const statuses = [];
+  for (const one of [before, day, after]) {
+    for (const time of ['10:30', '16:00', '21:30']) statuses.push(await send(one, time));
+  }
+  expect(statuses).toEqual([201, 201, 201, 201, 201, 400, 201, 201, 201]);
+
+  const moments = [momentOf(before, '23:59'), momentOf(day, '00:00'), momentOf(day, '23:59'), momentOf(after, '00:00')];
+  const full = async (...dates: string[]) => {
+    const query = dates.map((date) => `dates=${date}`).join('&');
+    return (await ask(`/capacity-limit?${query}&perDate=true`)).body;
+  };
+  const dates = { [before]: false, [day]: true, [after]: false };
+  expect(await full(...moments.map((moment) => moment.toISOString()))).toEqual([
+    { shopId: 'shop-1002', isLimitReached: false, dates },
+  ]);
+  expect(await full(`${day.slice(0, 8)}*`)).toMatchObject([{ isLimitReached: false, dates: { [day]: true } }]);
+  expect(await full(day)).toMatchObject([{ isLimitReached: true }]);
+  await ask(`/capacity-rules/${limit.id}`, { method: 'DELETE', headers: await signIn('1002') });
 });

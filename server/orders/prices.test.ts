@@ -12,7 +12,7 @@ import { createFromProduct } from '@/domain/selections/createSelection';
 import { computeTilePrices } from '@/domain/tiles/tilePrices';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { tenantIds } from '../caller';
-import { dayOf, homeZone, momentOf } from '../days';
+import { homeZone, momentOf } from '../days';
 import { seed } from '../seed';
 import type { Dish } from '../seed/dish';
 import { diceFor, guestOf, oneIn } from '../seed/orders';
@@ -23,7 +23,7 @@ import { createOrderDomain } from './domain';
 const hasOrderRules = (tenantId: number) => Generations.getGenerationByTenant(tenantId) === 5;
 const storage = openStorage(':memory:');
 const domain = createOrderDomain(storage);
-const today = dayOf(new Date());
+const today = '2027-01-13';
 beforeAll(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: momentOf(today, '12:00') });
   // Menus whose price is told twice are reported.

@@ -19,7 +19,7 @@ const collections = ['shops', 'products', 'categories', 'departments', 'priceRul
 
 const storage = openStorage(':memory:');
 const domain = createOrderDomain(storage);
-const today = dayOf(new Date());
+const today = '2027-01-13';
 let data: SeedData;
 
 beforeAll(() => {
@@ -96,12 +96,13 @@ describe('a guest at noon', () => {
     ['Brixo', 6, 201, 101],
     ['Vorlen', 100, 207, 107],
   ];
-  // Every weekday, the holidays, and the day that most years lack.
+  // Every weekday, the holidays, both changes of the clock, and the day that most years lack.
   const days = ['2027-03-01', '2027-03-02', '2027-03-03', '2027-03-04', '2027-03-05', '2027-03-06', '2027-03-07'];
-  const holidays = ['2027-12-24', '2027-12-25', '2028-01-01', '2028-02-29', '2028-04-16'];
+  const holidays = ['2027-12-24', '2027-12-25', '2028-01-01', '2028-04-16'];
+  const rareDays = ['2027-03-28', '2027-10-31', '2027-12-31', '2028-02-29'];
 
   it.each(brands)('can order a dish and a menu at %s on any day of the year', (_brand, tenantId, dish, menu) => {
-    for (const day of [...days, ...holidays]) {
+    for (const day of [...days, ...holidays, ...rareDays]) {
       vi.setSystemTime(noon(day));
       const guest = guestOf(dishesOf(tenantId));
       const shop = storage.records('shops', tenantId).get(uid(1))!;

@@ -3,7 +3,7 @@ import type { App, ComponentPublicInstance } from 'vue';
 import type { Router } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
-import { appClock } from '@/domain/time/appClock';
+import { expiredIn } from '@/domain/selections/expiry';
 import { phone } from '@/platform/phone';
 import { danishOr, i18n } from '@/services/i18n';
 import { getStore } from '@/store';
@@ -66,8 +66,7 @@ function loadFirstScreen({ options, resolve }: Router): void {
 
 /** Gifts are reserved for a time. One message tells of all that ran out while the customer was away. */
 export async function removeExpiredSelections(store: Store): Promise<void> {
-  const now = appClock.realNowTimestamp();
-  const expired = store.getters.selections.filter(({ expiration }) => Number(expiration?.expirationTime ?? now) < now);
+  const expired = expiredIn(store.getters.selections);
   if (!expired.length) return;
   await store.dispatch('ADD_SELECTION_EXPIRED_MESSAGE');
   for (const { productSelectionId } of expired) {

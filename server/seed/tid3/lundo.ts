@@ -20,7 +20,8 @@ const capacityRules = (today: string): CapacityRule[] => [
     name: 'Konfirmationer: ikke flere ordrer',
     dateFilter: [dayAfter(today, 2)],
     weekDayFilter: null,
-    capacityLimit: 25,
+    // There are more on any day.
+    capacityLimit: 20,
     capacityType: 'perDay',
     departmentFilter: null,
     productFilter: null,

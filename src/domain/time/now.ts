@@ -1,4 +1,4 @@
-/** "Now" has four meanings. Pick one by name, never a bare date. */
+/** "Now" has three meanings. Pick one by name, never a bare date. */
 import { TimeBox } from './box';
 import type { Zone } from './box';
 
@@ -7,10 +7,6 @@ export const shopNow = (shopZone: Zone): TimeBox => TimeBox.now().convertTimezon
 
 /** The application's clock, read in the device's zone: what the customer's clock shows. */
 export const deviceNow = (): TimeBox => TimeBox.now();
-
-/** The device's real clock, its reading taken as a time in the shop's zone. Another moment, where the zones differ. */
-export const deviceReadingInShopZone = (shopZone: Zone): TimeBox =>
-  TimeBox.convert(TimeBox.realNow(), shopZone, { keepLocalTime: true });
 
 /** The device's real clock, also while the application's is pinned: for what expires. */
 export const realNow = (): TimeBox => TimeBox.realNow();

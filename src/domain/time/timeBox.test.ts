@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { appClock } from './appClock';
-import { deviceReadingInShopZone, shopNow } from './now';
+import { shopNow } from './now';
 import { createTimeBoxImpl, Formats, TimeBox } from './timeBox';
 import { timeZoneNames } from './timeZones';
 import { resolveZone } from './zones';
@@ -39,10 +39,9 @@ describe('the application clock', () => {
     expect(now.exec().toMillis() - first.toMillis()).toBe(500);
   });
 
-  it('shows the time in the shop, or the reading of the device taken as one', () => {
+  it('shows the time in the shop', () => {
     appClock.setDate(Date.parse('2027-07-01T10:00Z'));
     expect(shopNow(copenhagen).format('yyyy-MM-dd HH:mm').exec()).toBe('2027-07-01 12:00');
-    expect(deviceReadingInShopZone(copenhagen).toISO().exec()).toBe('2027-01-04T04:15:30.250+01:00');
   });
 });
 

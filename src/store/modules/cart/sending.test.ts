@@ -13,6 +13,7 @@ beforeEach(() => {
   localStorage.clear();
   sessionStorage.clear();
   appClock.resetDate();
+  vi.setSystemTime(new Date('2027-03-01T10:00:00+01:00'));
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
 });

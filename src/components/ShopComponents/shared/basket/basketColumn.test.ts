@@ -80,11 +80,12 @@ it.each([
   [false, '/checkout'],
   [true, '/table-serving'],
 ])('orders for as soon as possible in one press (served at the table: %s)', async (isServedAtTable, next) => {
+  vi.setSystemTime(new Date('2027-01-13T12:00'));
   const { address, press, store } = await open(isServedAtTable);
   await press('Til betaling');
   expect([address(), store.getters.isAsapPickup]).toEqual([next, true]);
   expect(store.getters.getPickupData).toEqual({
-    pickupDate: new Date().toLocaleDateString('sv'),
+    pickupDate: '2027-01-13',
     pickupTime: 'ASAP',
     submitted: true,
   });

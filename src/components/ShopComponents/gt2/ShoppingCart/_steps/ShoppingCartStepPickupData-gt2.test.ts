@@ -16,6 +16,7 @@ config.global.config = { errorHandler: failures };
 beforeEach(() => {
   localStorage.clear();
   vi.clearAllMocks();
+  vi.unstubAllEnvs();
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   vi.spyOn(window, 'scrollTo').mockImplementation(() => undefined);
   vi.setSystemTime(new Date('2027-01-08T12:03:00+01:00'));
@@ -149,15 +150,23 @@ it('names the dish that is not made today, where the shop takes other orders', a
   expect(page.get('.notice').text()).toMatch(/^burger kan ikke bestilles her i dag\./i);
 });
 
-it('takes out gifts that have expired instead of ordering them', async () => {
-  const { store, press, orders, accept } = await open();
-  const expiration = { expirationTime: Date.now() - 7_200_000, expirationReason: 'punchCardGift' };
-  store.commit('ADD_TO_CART', { productSelection: choose('cola', 1, { expiration }) });
-  await press('Tag med');
-  await accept();
-  await press('Til betaling');
-  expect(document.body.textContent).toContain('Et produkt er blevet fjernet');
-  document.querySelector<HTMLElement>('.expired-gift-modal button, .modal-mask button')!.click();
-  await settled();
-  expect([orders(), store.getters.selections.map(({ productId }) => productId)]).toEqual([[], ['burger']]);
-});
+it.each(['Europe/Copenhagen', 'America/New_York', 'Pacific/Auckland'])(
+  'takes out the gifts that have expired instead of ordering them, and no others, on a phone with the time of %s',
+  async (zone) => {
+    vi.stubEnv('TZ', zone);
+    const { store, press, orders, accept } = await open();
+    for (const minutes of [-1, 1]) {
+      const expiration = { expirationTime: Date.now() + minutes * 60_000, expirationReason: 'punchCardGift' };
+      const gift = choose('cola', 1, { productSelectionId: `${minutes}`, forceNewInCart: true, expiration });
+      store.commit('ADD_TO_CART', { productSelection: gift });
+    }
+    await press('Tag med');
+    await accept();
+    await press('Til betaling');
+    expect(document.body.textContent).toContain('Et produkt er blevet fjernet');
+    document.querySelector<HTMLElement>('.expired-gift-modal button, .modal-mask button')!.click();
+    await settled();
+    const left = store.getters.selections.map(({ productSelectionId }) => productSelectionId);
+    expect([orders(), left]).toEqual([[], ['burger × 1', '1']]);
+  },
+);
