@@ -75,7 +75,8 @@ async function fetchIntoCache(code: string, store: Store): Promise<LocalizationC
 const localePair = <T>(code: string, value: T): LocalePair<T> => [code, value];
 const hasLocale = (codes: readonly string[], code: string): boolean => codes.includes(code);
 
-function show(code: string, catalog: LocalizationCatalog): void {
+/** In this page, from now on. */
+export function showLocale(code: string, catalog: LocalizationCatalog): void {
   i18n.setCatalog(code, catalog);
   i18n.locale.value = code;
 }
@@ -86,7 +87,7 @@ export const localizationHelpers = Object.freeze({
 
   async switchLocale(code: string, store: Store, isAdmin = false): Promise<void> {
     const cached = store.getters.specificCatalog(code);
-    show(code, cached && !isEmptyCatalog(cached) ? cached : await fetchIntoCache(code, store));
+    showLocale(code, cached && !isEmptyCatalog(cached) ? cached : await fetchIntoCache(code, store));
     store.commit(isAdmin ? 'ADD_LAST_LOCALE_ADMIN' : 'ADD_LAST_LOCALE', code);
   },
 
@@ -107,32 +108,12 @@ export const localizationHelpers = Object.freeze({
     }
   },
 
-  /** Forgets a language on this device; whoever reads it goes on in the tenant's own. */
-  dropLanguage(code: string, { commit, getters }: Store): void {
-    const { locale } = appconfig.tenantConfig;
-    commit('REMOVE_LANGUAGE', code);
-    commit('REMOVE_CATALOG', code);
-    commit('REMOVE_LOCALE', code);
-    if (getters.lastLocale === code) commit('ADD_LAST_LOCALE', locale);
-    if (getters.lastLocaleAdmin === code) commit('ADD_LAST_LOCALE_ADMIN', locale);
-    if (i18n.locale.value === code) show(locale, getters.specificCatalog(locale) ?? i18n.getCatalog(locale));
-  },
-
-  /** For the menus of languages: since the texts were read, one may have been switched on or off. */
-  async renewLanguages(store: Store): Promise<void> {
-    const languages = await localizationService.getLocales();
-    const isOff = (code: string) => !languages.some((one) => one.languageCode === code && !one.isDisabled);
-    if (!languages.length || isOff(appconfig.tenantConfig.locale)) return;
-    store.getters.tenantLocales.filter(isOff).forEach((code) => localizationHelpers.dropLanguage(code, store));
-    localizationHelpers.addTenantLanguages(store, languages);
-  },
-
   /** Back office and shop each keep a language of their own. */
   async restoreLastLocale(store: Store, routeName = ''): Promise<void> {
     const { lastLocaleAdmin, lastLocale, specificCatalog } = store.getters;
     const code = isAdminRoute(routeName) ? lastLocaleAdmin : lastLocale;
     if (!code) return;
     const cached = specificCatalog(code);
-    show(code, cached && !isEmptyCatalog(cached) ? cached : i18n.getCatalog(code));
+    showLocale(code, cached && !isEmptyCatalog(cached) ? cached : i18n.getCatalog(code));
   },
 });

@@ -108,16 +108,21 @@ it('speaks the language that was chosen, also with texts read anew, until staff 
   fakeServer(answers);
   const open = async () => {
     const store = await (await loadPage()).getStore();
-    return { store, ...(await import('@/services/i18n')), ...(await import('@/services/localization')) };
+    return {
+      store,
+      ...(await import('@/services/i18n')),
+      ...(await import('@/services/localization')),
+      ...(await import('@/services/languageOffer')),
+    };
   };
   const first = await open();
   await first.localizationHelpers.switchLocale('en', first.store);
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2 * day });
-  const { i18n, localizationHelpers, store } = await open();
+  const { i18n, renewLanguages, store } = await open();
   vi.useRealTimers();
   expect(i18n.t('hello')).toBe('Hello');
   english.isDisabled = true;
-  await localizationHelpers.renewLanguages(store);
+  await renewLanguages(store);
   expect([i18n.t('hello'), store.getters.languages]).toEqual(['Hej', { da: 'Dansk' }]);
 });
 

@@ -1,4 +1,5 @@
 import { appconfig } from '@/config/appconfig';
+import { dropLanguage } from '@/services/languageOffer';
 import { localizationHelpers, localizationService } from '@/services/localization';
 import type { LocalizationCatalog, LocalizationRecord } from '@/services/localization';
 import { useStore } from '@/store/core';
@@ -20,7 +21,7 @@ export interface Languages {
 export function useLanguages(): Languages {
   const store = useStore();
   const { locale } = appconfig.tenantConfig;
-  const { dropLanguage, hasLocale, localePair } = localizationHelpers;
+  const { hasLocale, localePair } = localizationHelpers;
   const isOffered = (code: string) => hasLocale(store.getters.tenantLocales, code);
 
   function show(code: string, catalog: LocalizationCatalog): void {

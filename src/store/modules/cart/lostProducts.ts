@@ -1,5 +1,5 @@
 import { appconfig } from '@/config/appconfig';
-import { ProductSelection } from '@/domain/order/productSelection';
+import { OrderedSelection } from '@/domain/order/orderedSelection';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import type { StoreGetters } from '../../core';
 
@@ -10,7 +10,7 @@ export function lostLines({
   selections,
 }: StoreGetters): ProductSelectionData[] {
   if (!productCatalog) return [];
-  const toOrderLines = ProductSelection.mapToOrderLinesGx(appconfig.tenantConfig.tenantId);
+  const toOrderLines = OrderedSelection.mapToOrderLinesGx(appconfig.tenantConfig.tenantId);
   return selections.filter((selection) => {
     try {
       return !toOrderLines(productCatalog, [selection], false, { includeDisabledProducts }).length;

@@ -1,7 +1,8 @@
 import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { ProductSelection } from '@/domain/order/productSelection';
+import { ChangeQuantity } from '@/domain/selections/choices';
+import { createFromProduct } from '@/domain/selections/createSelection';
 import { createCompositeSelectedProducts } from '@/domain/selections/menuSelection';
 import { useStore } from '@/store/core';
 
@@ -24,10 +25,10 @@ export function useNewSelections(): NewSelections {
     },
   });
   return {
-    createEmpty: (product) => ProductSelection.createFromProduct(product, options()),
+    createEmpty: (product) => createFromProduct(product, options()),
     createUnit(product) {
-      const selection = ProductSelection.createFromProduct(product, options());
-      ProductSelection.ChangeQuantity(selection, product, 1);
+      const selection = createFromProduct(product, options());
+      ChangeQuantity(selection, product, 1);
       return selection;
     },
     createMenu: (product) => createCompositeSelectedProducts(product, getters.productCatalog!, options()),
