@@ -97,7 +97,7 @@ it('says when a restaurant takes no more orders, and leads to another one', asyn
   await chooseShop(page, 'Garden Square');
   // It has no tables.
   await page.getByText('This restaurant offers only: Take away').waitFor();
-  await button(page.getByRole('dialog'), 'Ok').click();
+  await button(page.getByRole('dialog'), 'Next').click();
   await button(page, 'Margherita').and(page.locator(':enabled')).waitFor();
 });
 

@@ -37,7 +37,7 @@ it('tells customers of Vorlen what a restaurant offers before they choose it', a
   await button(page, 'Forstået').click();
   await chooseShop(page, 'Nørreport');
   await page.getByText('Denne restaurant tilbyder kun').waitFor();
-  await button(page, 'Annuller').click();
+  await button(page.getByRole('dialog'), 'Luk').click();
   await chooseShop(page, 'Vesterbro');
   await button(page, 'Afhent på P-plads').waitFor();
   await button(page, 'Tilbage').click();

@@ -108,18 +108,18 @@ it('takes over the till’s price once it is approved, and shows the old state w
   const row = page
     .getByRole('row')
     .filter({ hasText: 'pending' })
-    .filter({ hasNot: page.getByText('0', { exact: true }) });
-  const [, , name = '', , , , price] = await row.first().locator('td').allInnerTexts();
+    .filter({ hasNot: page.getByText('0,00', { exact: true }) });
+  const [name = '', , , , price = ''] = await row.first().locator('td').allInnerTexts();
   await row.first().click();
   await pressAndRead(button(page, 'Approve'), 'Successfully updated');
-  await soon(() => priceOf(name)).toBe(Number(price));
+  await soon(() => priceOf(name)).toBe(Number(price.replace(',', '.')));
 
   await page.route('**/api/synchronisation/*', (route) => route.fulfill({ status: 500, json: {} }));
-  const next = await row.first().locator('td').nth(2).innerText();
+  const next = await row.first().locator('td').first().innerText();
   await row.first().click();
   await button(page, 'Dismiss').click();
   await page.getByText('Failed to update the database!').waitFor();
-  expect(await cellsOf(page, next).nth(3).innerText()).toBe('pending');
+  expect(await cellsOf(page, next).nth(1).innerText()).toBe('pending');
   mayFail(/500|errorObject/);
   await page.close();
 });
