@@ -48,17 +48,13 @@ it('charges what the shop charges, once, and keeps what was typed until then', a
   await page.reload();
   await expect.poll(() => page.getByLabel('Navn').inputValue()).toBe('Åse Østergaard');
 
-  const today = await page.evaluate<string>('new Date().toISOString().slice(0, 10)');
-  await page.getByLabel('Dato').fill(today);
+  await page.getByText('Kun i dag').waitFor();
   await page.getByLabel('Tidspunkt').click();
   expect(await seriousFindings(page)).toEqual([]);
   await button(page, '17:30').click();
-  // Brixo mails every receipt: without an address the server refuses the order.
+  // Brixo mails every receipt: without an address the server would refuse the order.
   await button(page, 'Opret bestilling').click();
-  await button(page, 'Opret ordre').click();
-  await page.getByText('Ugyldig email').waitFor();
-  await page.keyboard.press('Escape');
-  mayFail();
+  await page.getByRole('alert').filter({ hasText: 'Skal udfyldes' }).waitFor();
   await page.getByLabel('E-mail').fill('aase@example.com');
   expect(await seriousFindings(page)).toEqual([]);
   await button(page, 'Opret bestilling').dblclick();

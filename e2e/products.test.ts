@@ -27,7 +27,7 @@ it('shows customers the price and the picture that staff have given a dish', asy
   await dialog.getByPlaceholder('Søg efter et billede').waitFor();
   await dialog.locator('[type=file]').setInputFiles(await paint(office, 'rød sodavand.png'));
   await button(dialog, 'rød sodavand.png').first().click();
-  await button(dialog, 'Flyt rød sodavand.png').press('ArrowUp');
+  await button(dialog, 'Flyt 8T5/rød sodavand.png').press('ArrowUp');
   await button(dialog, 'OK').click();
   await dialog.waitFor({ state: 'detached' });
   expect(await office.getByLabel('Pris', { exact: true }).inputValue(), 'what was typed before').toBe('31,5');

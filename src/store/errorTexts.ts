@@ -37,13 +37,14 @@ const errorCodeMessages: Readonly<Record<string, string>> = {
   PostpaidPaymentsDisabledForShop: 'Butikken tager ikke imod ordrer, der først betales ved afhentning.',
 };
 
-/** What customers of a shop that speaks English can meet. */
+/** What customers and staff of a shop that speaks English can meet. */
 const englishMessages: typeof errorCodeMessages = {
   OrderCustomerNameUndefinedError: 'Please enter your name',
   OrderCustomerEmailUndefinedError: 'Invalid e-mail',
   OrderCustomerTelUndefinedError: 'Please enter your phone number',
   OrderShopUndefinedError: 'Please choose a restaurant.',
   ShopUndefinedError: 'Please choose a restaurant.',
+  OrderPickupDateUndefinedError: 'Please choose a date',
   OrderPickupTimeUndefinedError: 'Please choose a time',
   OrderPickupTimeInvalidError: 'The restaurant takes no orders for that time',
   OrderEmptyError: 'There is nothing in your order',
@@ -52,6 +53,10 @@ const englishMessages: typeof errorCodeMessages = {
   OrderAssortmentRuleBrokenError: 'Something in your order is not sold in this restaurant.',
   PrepaidPaymentsDisabledForShop: 'This restaurant does not take payment in advance.',
   PostpaidPaymentsDisabledForShop: 'This restaurant does not take orders that are paid on pickup.',
+  CapacityRulesShopUndefined: 'Please choose a restaurant.',
+  PickupRulesShopUndefined: 'Please choose a restaurant.',
+  ProductInvalidEan: 'This is not a valid EAN number',
+  TwoForOneOddProductNumberError: 'This is sold in pairs: you pay for only one of the two.',
 };
 
 export function errorText({ errorCode, data }: GlobalError): string | undefined {

@@ -24,6 +24,8 @@ export interface TenantConfig {
   /** Days. */
   readonly defaultLeadTime?: number;
   readonly allowOrderPickupSameDay?: boolean;
+  /** Staff, too, take orders only for the day itself, and only with the customer's e-mail address. */
+  readonly ordersOnlyForToday?: boolean;
   readonly defaultPickupStartTime: TimeOfDay;
   readonly defaultPickupEndTime: TimeOfDay;
   readonly pickupDateTimeMinutesRange: number;

@@ -20,6 +20,7 @@ export const tid6: TenantData = {
 
   defaultLeadTime: 0,
   allowOrderPickupSameDay: true,
+  ordersOnlyForToday: true,
   defaultPickupStartTime: { hour: 10, minute: 0 },
   defaultPickupEndTime: { hour: 22, minute: 0 },
   pickupDateTimeMinutesRange: 5,

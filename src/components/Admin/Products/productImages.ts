@@ -67,6 +67,10 @@ export const tileOfUpload = (
   lastModified: new Date().toISOString(),
 });
 
+/** Where several formats are offered, one name may stand for a picture in each of them. */
+export const labelOf = ({ ratio, shownName }: ImageTile, { folders }: ImagePickerKind): string =>
+  folders.length > 1 ? `${ratio}/${shownName}` : shownName;
+
 export const isOffered = ({ ratio }: ImageTile, { folders, isStrict }: ImagePickerKind): boolean =>
   !isStrict || folders.includes(ratio);
 
