@@ -109,6 +109,8 @@ describe('an error that the user should know of', () => {
     const closings = () => dispatch.mock.calls.filter(([type]) => type === 'CLEAR_GLOBAL_ERRORS').length;
     await page.find('.error-bar span').trigger('pointerdown');
     await page.find('.error-bar span').trigger('click');
+    // The second tap of a double tap is meant for what stood there before: the shield takes it.
+    document.body.lastElementChild!.dispatchEvent(new Event('pointerdown', { bubbles: true }));
     expect(closings()).toBe(0);
     await page.find('main').trigger('pointerdown');
     expect(closings()).toBe(1);

@@ -14,6 +14,7 @@ export function holdTaps(): void {
   shield.style.cssText = 'position: fixed; inset: 0; z-index: 2147483647';
   // The focus stays where it is.
   shield.addEventListener('mousedown', (event) => event.preventDefault());
+  shield.addEventListener('pointerdown', (event) => event.stopPropagation());
   document.body.append(shield);
   setTimeout(() => shield.remove(), doubleTapMs);
   addEventListener('click', dropSecond, true);

@@ -82,7 +82,9 @@ export function dropLostDishes(context: Context, soldOutId?: string): void {
   for (const { productSelectionId } of lost) {
     commit(types.REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID, { productSelectionId });
   }
-  commit('SET_SOLD_OUT', [...new Set(soldOut.map(({ line }) => nameOf(line.productId)))]);
+  // Whoever lacks a part only can be chosen again.
+  const marked = soldOut.filter(({ line, part }) => part === line.productId);
+  commit('SET_SOLD_OUT', [...new Set(marked.map(({ part }) => nameOf(part)))]);
   commit(types.CHECKOUT_RESET);
   const news = [
     ...soldOut.map(({ line, part }) => soldOutText(nameOf(line.productId), nameOf(part))),

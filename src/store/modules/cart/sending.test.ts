@@ -202,6 +202,27 @@ it.each([
   await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain(told));
 });
 
+it('marks no dish as sold out that only lacks a part, since it can be chosen again', async () => {
+  const [burger, cola] = products;
+  const drinks = group('drinks', ['cola']);
+  const { store } = await openBasket({
+    'POST /api/orders': () => refused(400, { errorCode: 'ProductIsInactive' }),
+    'GET /api/product-catalog': {
+      products: [
+        { ...burger, groups: [drinks] },
+        { ...cola, isActive: false },
+      ],
+      categories: [],
+    },
+  });
+  const groups = [{ groupId: 'drinks', selectedProducts: [{ productId: 'cola', quantity: 1 }] }];
+  store.commit(types.CART_EMPTY);
+  store.commit(types.ADD_TO_CART, { productSelection: choose('burger', 1, { groups }) });
+  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch(() => undefined);
+  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain('cola er udsolgt, så burger'));
+  expect(store.getters).toMatchObject({ selections: [], soldOut: [] });
+});
+
 it.each([
   ['a payment', types.CART_INITIALIZE_PAYMENT, hosted, ['POST', 'PATCH']],
   ['an order to be paid at pickup', types.CART_SUBMIT_ORDER, {}, ['POST']],

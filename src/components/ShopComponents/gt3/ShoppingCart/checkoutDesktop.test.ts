@@ -86,6 +86,18 @@ it('leaves the checkout when there is nothing to pay for', async () => {
   expect((await open({ isEmpty: true })).address()).toBe('/');
 });
 
+it('leaves the checkout when the only dish turns out to be sold out', async () => {
+  const [burger] = startupData().productCatalogData.products;
+  const answers = {
+    'POST /api/orders': () => refused(400, { errorCode: 'ProductIsInactive' }),
+    'GET /api/product-catalog': { products: [{ ...burger, tenantId: 100, isActive: false }], categories: [] },
+  };
+  const { address, order, store } = await open({ step: 1, answers });
+  await order('15:30');
+  await vi.waitFor(() => expect(store.getters.soldOut).toEqual(['burger']));
+  await vi.waitFor(() => expect(address()).toBe('/'));
+});
+
 it.each([
   ['20:50', ['Straks'], 'Betal'],
   ['20:57', [], 'Lukket'],

@@ -85,12 +85,14 @@ const isHandheld = (): boolean => phone.present || appconfig.mobile.isMobileBrow
 
 /** A refused dish has left the basket: there the customer sees what remains. */
 async function sendOrShowBasket(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderAnswer> {
-  const address = currentRoute().fullPath;
+  const { fullPath, path } = currentRoute();
   const { length } = store.getters.selections;
   try {
     return await sendOrder(store, request);
   } catch (failure) {
-    if (store.getters.selections.length < length && currentRoute().fullPath === address) await goTo('/checkout');
+    const isChanged = store.getters.selections.length < length;
+    // Whoever is there already may be on the way to the menu, since nothing is left: that must go on.
+    if (isChanged && path !== '/checkout' && currentRoute().fullPath === fullPath) await goTo('/checkout');
     throw failure;
   }
 }

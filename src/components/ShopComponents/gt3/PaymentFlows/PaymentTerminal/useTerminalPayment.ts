@@ -1,4 +1,4 @@
-import { onMounted, onScopeDispose, readonly, ref } from 'vue';
+import { onMounted, onScopeDispose, readonly, ref, shallowRef } from 'vue';
 import type { Ref } from 'vue';
 import type { OrderSendResult } from '@/domain/records/order';
 import type { Shop } from '@/domain/records/shop';
@@ -10,6 +10,7 @@ import { i18n } from '@/services/i18n';
 import { loggerService } from '@/services/loggerService';
 import { terminalPriceChecksumService } from '@/services/terminalPriceChecksumService';
 import { pushGTMInternal } from '@/services/utils/tracking';
+import type { OrderAnswer } from '@/store/contracts/cart';
 import type { GlobalError } from '@/store/contracts/main';
 import { useStore } from '@/store/core';
 import { isExplained } from '@/store/errorTexts';
@@ -24,8 +25,8 @@ export type PaymentTerminalState =
 
 export interface TerminalPayment {
   state: Readonly<Ref<PaymentTerminalState>>;
-  /** The order's number, where no receipt is printed. */
-  shownNumber: Readonly<Ref<string | undefined>>;
+  /** The order, where nothing was left to pay: no receipt is printed that tells its number. */
+  settledOrder: Readonly<Ref<OrderAnswer | undefined>>;
   /** Nobody has moved for a long time. */
   cancelForInactivity: () => void;
 }
@@ -45,7 +46,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
   const store = useStore();
   const { dispatch, getters } = store;
   const state = ref<PaymentTerminalState>('paymentProcessNotStarted');
-  const shownNumber = ref<string>();
+  const settledOrder = shallowRef<OrderAnswer>();
   /** "Pending" was the host's answer, at least once. */
   let wasPending = false;
   let isLeft = false;
@@ -74,9 +75,9 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
    * Nothing is left to pay, and no receipt will tell the number. What came into the basket after the order was sent stays
    * there, to be paid.
    */
-  async function closeSettled({ orderNumber }: OrderSendResult): Promise<void> {
-    const closed = await dispatch('CLOSE_SETTLED_ORDER', { orderNumber });
-    if (!isLeft && !getters.selections.length) return succeed(orderNumber);
+  async function closeSettled(order: OrderAnswer): Promise<void> {
+    const closed = await dispatch('CLOSE_SETTLED_ORDER', order);
+    if (!isLeft && !getters.selections.length) return succeed(order);
     if (!isLeft) await goTo(firstCategoryAddress(getters.productCatalog, shop.id));
     if (closed) tellOfSettledOrder(store, closed);
   }
@@ -111,13 +112,13 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
     }
   }
 
-  function succeed(number?: string): void {
+  function succeed(settled?: OrderAnswer): void {
     poll.stop();
     clearTimeout(giveUp);
-    shownNumber.value = number;
+    settledOrder.value = settled;
     state.value = 'paymentProcessSuccess';
     // Also when the customer has left this screen: the basket is paid for.
-    setTimeout(() => void loadAfresh(store), number ? numberShownMs : successShownMs);
+    setTimeout(() => void loadAfresh(store), settled ? numberShownMs : successShownMs);
   }
 
   function fail(reason?: string): Promise<void> {
@@ -142,7 +143,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
     );
     askKioskHost('CANCEL_PAYMENT');
   });
-  return { state: readonly(state), shownNumber: readonly(shownNumber), cancelForInactivity };
+  return { state: readonly(state), settledOrder, cancelForInactivity };
 }
 
 function failureText(reason?: string): string {
