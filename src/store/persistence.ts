@@ -31,7 +31,7 @@ export function persistence(options: PersistenceOptions): Plugin {
   const writer = () => (parsed(place().getItem(key)) as { version?: number } | undefined)?.version ?? 1;
 
   function stored(): Texts {
-    // Whoever empties the storage may not have come to the values yet.
+    // Whoever empties the storage removes the version before the values: those that are still there don't count.
     const keys = place().getItem(key) === null ? [] : valueKeys(key, place());
     return new Map(keys.map((one) => [one.slice(key.length + 1), place().getItem(one)!]));
   }
@@ -82,7 +82,7 @@ export function persistence(options: PersistenceOptions): Plugin {
     store.onModule(open);
 
     let isOver = false;
-    /** Or the shop was updated while this page stood open, and what it knows of the values no longer holds. */
+    /** Also once the shop was updated while this page stood open: what it knows of the values no longer holds. */
     const savesNoMore = () => (isOver ||= writer() > version);
 
     let isFollowing = false;
@@ -91,9 +91,9 @@ export function persistence(options: PersistenceOptions): Plugin {
       const before = seen;
       seen = stored();
       const isShared = (name: string) => shared.some((path) => name.startsWith(path.replace('*', '')));
-      take(differences(before, seen).filter((name) => isShared(name) && moduleOf(name) in store.state));
       // What the screens make of it is no change of the customer's. It is saved with their next one, if at all.
       isFollowing = true;
+      take(differences(before, seen).filter((name) => isShared(name) && moduleOf(name) in store.state));
       void nextTick(() => (isFollowing = false));
     }
     // Without a key, all of the storage was emptied.

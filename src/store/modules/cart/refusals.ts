@@ -25,6 +25,15 @@ interface Refusal {
 export const refusalOf = (failure: unknown): Refusal =>
   (failure instanceof HttpError && (failure.response?.data as Refusal | null)) || {};
 
+const pickupErrors = [
+  'OrderPickupTimeInvalidError',
+  'OrderPickupDateInvalidError',
+  'OrderAssortmentRuleBrokenError',
+  'OrderCapacityLimitReachedError',
+];
+/** Another time, or another shop, may do. */
+export const isPickupRefused = (failure: unknown): boolean => pickupErrors.includes(refusalOf(failure).errorCode ?? '');
+
 /** What keeps an order from being sent, and can't be mended by trying again, leaves the basket. Always fails. */
 export async function explainRefusal(context: Context, failure: unknown): Promise<never> {
   const { errorCode = '', data } = refusalOf(failure);

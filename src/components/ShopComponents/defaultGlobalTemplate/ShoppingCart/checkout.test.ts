@@ -133,6 +133,22 @@ it('goes back in the history by as many steps, which then have to be confirmed a
   expect(heading()).toBe('Hvem henter maden?');
 });
 
+it('asks anew when the food is fetched once the shop takes no order for that time, and says why', async () => {
+  const shopOptions = { temporarilyClosedOptions: { closed: true, message: 'Vi maler.' } };
+  const { heading, page, press, store } = await openAt(3, '/checkout/step/3', {
+    'GET /api/shops/1': shopRecord('1', { shopOptions }),
+    'POST /api/orders': refused(400, { errorCode: 'OrderPickupTimeInvalidError' }),
+  });
+  await store.dispatch('CART_SET_PICKUP_DATA', { pickupDate: '2027-06-10', pickupTime: '12:00', submitted: true });
+  await settled();
+  store.commit('UPDATE_USER_CONSENT', true);
+  await settled();
+  page.vm.$.appContext.config.errorHandler = () => undefined;
+  await press('Send bestilling');
+  await vi.waitFor(() => expect(document.body.textContent).toContain('Vi maler.'));
+  expect(heading()).toBe('Hvornår henter du?');
+});
+
 it('begins another order for whoever goes back from one that is sent', async () => {
   const { address, heading, router, store } = await openAt(3, '/checkout/step/3');
   await store.dispatch('CART_SET_PICKUP_DATA', { submitted: true });

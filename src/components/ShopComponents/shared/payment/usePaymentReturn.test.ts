@@ -21,12 +21,12 @@ it('leads back to the last step of a checkout that follows no order, once it has
   const { store } = await openStore({ 'GET /api/payments/save': { orderNumber: 'A1' } });
   store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('Odense'));
   store.commit('KEEP_SENT_ORDER', sentOrder({ price: 65 }));
-  const { address } = await showScreen(
-    paymentPage({ checkout: () => '/checkout/step/3', keepsShop: true, follows: 'checkout', onPaid }),
-    store,
-    { at, routes },
-  );
-  expect(address()).toBe('/checkout/step/3');
+  const screen = paymentPage({ checkout: () => '/checkout/step/3', keepsShop: true, follows: 'checkout', onPaid });
+  // A payment app may come back to a new tab, and the payment page to the old one.
+  for (const tab of ['the new', 'the old']) {
+    const { address } = await showScreen(screen, store, { at, routes });
+    await vi.waitFor(() => expect(address(), tab).toBe('/checkout/step/3'));
+  }
   expect(onPaid.mock.calls).toMatchObject([[{ orderNumber: 'A1', price: 65 }]]);
   expect(store.getters).toMatchObject({ getOrderSent: true, hasPendingOrder: false, lastOrderPrice: 65 });
   expect(store.getters.globalSelectedShop?.id).toBe('Odense');

@@ -86,9 +86,11 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
     tellIfPaidBefore(store, order);
   }
   if (isLeft()) return;
-  if (order && follows === 'checkout') return replaceWith(checkoutAddress);
-  // An order that was closed before, or none: the customer goes on where that order is, or begins another one.
-  return replaceWith(store.getters.hasPendingOrder ? '/pending-order' : '/');
+  // An order that was closed before, in another tab perhaps, or none: the customer goes on where that order is, or
+  // begins another one.
+  const { getOrderSent, hasPendingOrder } = store.getters;
+  if (follows === 'checkout' && (order || getOrderSent)) return replaceWith(checkoutAddress);
+  return replaceWith(hasPendingOrder ? '/pending-order' : '/');
 }
 
 type Query = ReturnType<typeof currentRoute>['query'];

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { danishOr } from '@/services/i18n';
 import { useStore } from '@/store/core';
-import { refusalOf } from '@/store/modules/cart/refusals';
+import { isPickupRefused } from '@/store/modules/cart/refusals';
 import { isReadingLegalText } from '../legal/readingLegalText';
 import { useSending } from '../payment/useSending';
 import { useEnterKey } from './useEnterKey';
@@ -31,13 +31,6 @@ export interface PickupStep {
   problem: ComputedRef<string>;
   goToNextStep: () => Promise<void>;
 }
-
-const pickupRefusals = [
-  'OrderPickupTimeInvalidError',
-  'OrderPickupDateInvalidError',
-  'OrderAssortmentRuleBrokenError',
-  'OrderCapacityLimitReachedError',
-];
 
 /** The last step before the payment: when the food is fetched, the terms, and the order. */
 export function usePickupStep({ times, isComplete, order, onPress, ...variant }: PickupStepVariant): PickupStep {
@@ -82,7 +75,7 @@ export function usePickupStep({ times, isComplete, order, onPress, ...variant }:
       try {
         await order();
       } catch (failure) {
-        isRefused.value = pickupRefusals.includes(refusalOf(failure).errorCode ?? '');
+        isRefused.value = isPickupRefused(failure);
         if (isRefused.value) await times.lookAgain();
         throw failure;
       }

@@ -4,6 +4,7 @@ import { appconfig } from '@/config/appconfig';
 import { delay } from '@/domain/values/values';
 import { currentRoute, goTo } from '@/platform/navigation';
 import { useStore } from '@/store/core';
+import { isPickupRefused } from '@/store/modules/cart/refusals';
 import { startPayment } from '../../../shared/payment/startPayment';
 import { tellIfPaidBefore } from '../../../shared/payment/tellOfPayment';
 import { useSending } from '../../../shared/payment/useSending';
@@ -28,6 +29,15 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
   const store = useStore();
   const { commit, dispatch, getters, state } = store;
   const { isSending, hasFailed, send } = useSending();
+  /** A shop that takes no order for the chosen time says why where the time is chosen. */
+  const sendOrder = (order: () => Promise<void>) =>
+    send(() =>
+      order().catch((failure: unknown) => {
+        const isHere = getters.checkoutSteps[getters.getCurrentStep]?.name === 'stepFinishWrapper';
+        if (isHere && isPickupRefused(failure)) commit('CART_DECREASE_STEP', { destinationStep: 'stepPickupData' });
+        throw failure;
+      }),
+    );
   const started = ref<'now' | 'atPickup'>();
   const isFormShown = ref(false);
 
@@ -41,7 +51,7 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
     await delay(1000);
   }
   const payNow = () =>
-    send(async () => {
+    sendOrder(async () => {
       started.value = 'now';
       // An earlier try has taken it out of the store.
       await keepNumber(employeeNumber());
@@ -60,7 +70,7 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
   }
 
   const payAtPickup = () =>
-    send(async () => {
+    sendOrder(async () => {
       started.value = 'atPickup';
       const promoCode = employeeNumber();
       await dispatch('CART_SUBMIT_ORDER', { discount: promoCode ? { promoCode } : {} });
