@@ -1,3 +1,5 @@
+import { i18n, missingText } from '@/services/i18n';
+
 const frame = 'utilityComponents.modalComponent';
 
 /** What the buttons of dialogs say, by name. */
@@ -26,5 +28,12 @@ const labels = {
 export type ButtonName = keyof typeof labels;
 
 /** The translation key for a button's name; none for names that are texts themselves. */
-export const buttonNameToTranslationKey = (name: string): string | undefined =>
+const buttonNameToTranslationKey = (name: string): string | undefined =>
   Object.hasOwn(labels, name) ? labels[name as ButtonName] : undefined;
+
+/** Where the texts could not be had, the name must do: a question without an answer keeps the customer. */
+export function labelOf(name: string): string {
+  const key = buttonNameToTranslationKey(name);
+  const text = key && i18n.t(key);
+  return !text || text === missingText ? name : text;
+}
