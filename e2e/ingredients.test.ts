@@ -43,6 +43,7 @@ it('puts on the kitchen’s sheet what staff add to a product', async () => {
   await page.keyboard.press('Enter');
   expect(await seriousFindings(page)).toEqual([]);
   await button(page, 'Gem').click();
+  await button(page, 'Redigér Grønne oliven').waitFor();
   await page.getByRole('row').filter({ hasText: 'Grønne oliven' }).getByText('0,25').waitFor();
 
   await page.goto(new URL(`/admin/orders/printOrderPreparationDay/${pickupDate}`, page.url()).href);

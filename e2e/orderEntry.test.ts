@@ -87,6 +87,7 @@ it('makes twenty orders at once, for another shop', async () => {
   await page.route('**/api/orders-generate', (route) => route.abort(), { times: 1 });
   await button(page, 'Send Orders').dblclick();
   await page.getByText('der kom intet svar').waitFor();
+  await page.reload();
   await button(page, 'Send Orders').click();
   await button(dialog, 'De mangler, send igen').dblclick();
   await page.getByText('X 20').waitFor({ state: 'detached' });

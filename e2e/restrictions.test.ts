@@ -60,6 +60,7 @@ it('takes no more orders for a dish than staff allow', async () => {
   const posted = await loseAnswer(office, '/capacity-rules');
   await step(office, 'færdig');
   await office.getByText('Det lykkedes ikke').waitFor();
+  await office.getByPlaceholder('Antal').fill('1');
   await step(office, 'færdig');
   await office.getByText('Højst 1 ordrer').waitFor();
   expect(posted).toHaveLength(1);

@@ -35,6 +35,8 @@ export interface AdminState {
     orderFormKey: string;
     /** Newest first. */
     orderFormBulk: BulkOrderEntry[];
+    /** They were sent, and no answer has come. */
+    mayBulkBeMade: boolean;
     products: { selectedProductId: string | null };
     catalogs: { selectedCatalogId: string | number | null; tempCatalog: CatalogRecord | null };
     /** Must come back from the directory's sign-in page. */
@@ -111,6 +113,7 @@ declare module '../core' {
     [types.ADMIN_ORDER_FORM_RESET_ORDER_DATA]: void;
     [types.ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD]: BulkOrderAdd;
     [types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA]: void;
+    [types.ADMIN_ORDER_BULK_FORM_MAY_BE_MADE]: boolean;
     /** The payload of these three is the entry's position. */
     [types.ADMIN_ORDER_BULK_FORM_REMOVE_ORDER_DATA]: number;
     [types.ADMIN_ORDER_BULK_FORM_DUPLICATE_ORDER_DATA]: number;

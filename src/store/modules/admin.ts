@@ -19,6 +19,7 @@ export const admin = defineModule<AdminState>({
       orderForm: emptyOrderForm(),
       orderFormKey: v4(),
       orderFormBulk: [],
+      mayBulkBeMade: false,
       products: { selectedProductId: null },
       catalogs: { selectedCatalogId: null, tempCatalog: null },
       azureADLoginState: '',
@@ -78,7 +79,9 @@ export const admin = defineModule<AdminState>({
     },
     [types.ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD]: addBulkOrder,
     [types.ADMIN_ORDER_BULK_FORM_EDIT_ORDER_DATA]: (state, index) => void (state.indexOfEditingOrderFromBulk = index),
-    [types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA]: ({ persistedData }) => void (persistedData.orderFormBulk = []),
+    [types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA]: ({ persistedData }) =>
+      void Object.assign(persistedData, { orderFormBulk: [], mayBulkBeMade: false }),
+    [types.ADMIN_ORDER_BULK_FORM_MAY_BE_MADE]: ({ persistedData }, mayBe) => void (persistedData.mayBulkBeMade = mayBe),
     [types.ADMIN_ORDER_BULK_FORM_REMOVE_ORDER_DATA]: ({ persistedData }, index) =>
       void persistedData.orderFormBulk.splice(index, 1),
     [types.ADMIN_ORDER_BULK_FORM_DUPLICATE_ORDER_DATA]({ persistedData: { orderFormBulk } }, index) {

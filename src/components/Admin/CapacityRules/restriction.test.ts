@@ -3,12 +3,10 @@ import { h, ref } from 'vue';
 import type { Department } from '@/domain/records/catalog';
 import { fakeServer, refused } from '@/services/fakeServer';
 import type { SentRequest } from '@/services/fakeServer';
-import { pickupDateTimeRuleService } from '@/services/pickupDateTimeRuleService';
 import { session } from '@/services/session';
 import type { Store } from '@/store/core';
 import { openBackOffice } from '../testBackOffice';
 import CapacityRulesAddLimit from './CapacityRulesAddLimit.vue';
-import { insertOnce } from './insertOnce';
 import { daysOf, isInForce, sortedFor } from './restriction';
 import type { Restriction } from './restriction';
 import { chooseMode, toCapacityRule, toDraft, toStopRules } from './restrictionDraft';
@@ -156,15 +154,18 @@ it('sends only the rest after a stop was stored half', async () => {
       return refused(502);
     },
     'GET /api/pickup-date-time-rules': () => ({ data: rules }),
+    'PUT /api/pickup-date-time-rules/8': {},
     'DELETE /api/pickup-date-time-rules/8': {},
   });
-  const insert = insertOnce(pickupDateTimeRuleService);
+  const inserts: Parameters<typeof storeStops>[2] = [];
   const stored = [{ id: 7, tenantId: 6 }];
   const overNewYear = edit(null, range('2027-12-30', '2028-01-01')).stops;
-  await expect(storeStops(stored, overNewYear, insert)).rejects.toThrow();
-  await storeStops(stored, overNewYear, insert);
-  await storeStops(stored, overNewYear.slice(0, 1), insert);
-  expect(sent.map(({ line }) => line.split(' ')[0])).toEqual(['PUT', 'POST', 'GET', 'DELETE']);
+  await expect(storeStops(stored, overNewYear, inserts)).rejects.toThrow();
+  // One day more: the stop that was stored without an answer becomes that.
+  const longer = edit(null, range('2027-12-30', '2028-01-02')).stops;
+  await storeStops(stored, longer, inserts);
+  await storeStops(stored, longer.slice(0, 1), inserts);
+  expect(sent.map(({ line }) => line.split(' ')[0])).toEqual(['PUT', 'POST', 'GET', 'PUT', 'DELETE']);
 });
 
 it('tells whether a rule holds today, and lists the newest of the own shop first', () => {

@@ -12,24 +12,27 @@ export interface StoredStop {
   sent?: StopRule;
 }
 
+type Insert = (rule: StopRule) => Promise<Omit<StoredStop, 'sent'>>;
+
 /**
  * Makes the stored stops into these rules, one request after the other, and notes in `stored` what the server has: after
- * a failure the next call sends only the rest.
+ * a failure the next call sends only the rest. `inserts` keeps the tries for each rule between the calls.
  */
 export async function storeStops(
   stored: StoredStop[],
   rules: readonly StopRule[],
-  insert = insertOnce(service),
+  inserts: Insert[] = [],
 ): Promise<void> {
   for (const [index, rule] of rules.entries()) {
     const known = stored[index];
     if (known?.sent && isSame(known.sent, rule)) continue;
     if (known) await service.update(known.id, { ...rule, id: known.id, tenantId: known.tenantId });
-    const { id, tenantId } = known ?? (await insert(rule));
+    const { id, tenantId } = known ?? (await (inserts[index] ??= insertOnce(service))(rule));
     stored[index] = { id, tenantId, sent: rule };
   }
   while (stored.length > rules.length) {
     await service.delete(stored.at(-1)!.id);
     stored.pop();
+    inserts.length = stored.length;
   }
 }

@@ -24,10 +24,15 @@ it('puts an ingredient into the products that lack it, and tells what the others
   const stored = [{ productId: 'burger', ingredientId: 7, amount: 1.5 }];
   const { writes } = await openWrites({
     'GET /api/products-ingredients': stored,
-    'POST /api/products-ingredients/': ({ body }: SentRequest) => stored.push(body as ProductIngredient),
+    'POST /api/products-ingredients/': ({ body }: SentRequest) =>
+      (body as ProductIngredient).productId === 'deleted' ? refused(404) : stored.push(body as ProductIngredient),
+    'GET /api/ingredients/7': { id: 7, name: 'Salt', unit: 'g' },
   });
-  const wanted = ['burger', 'cola'].map((productId) => ({ productId, amount: 2 }));
-  expect(await writes.addToProducts(7, wanted)).toEqual([{ productId: 'burger', amount: 1.5 }]);
+  const wanted = ['burger', 'cola', 'deleted'].map((productId) => ({ productId, amount: 2 }));
+  expect(await writes.addToProducts(7, wanted)).toEqual([
+    { productId: 'burger', amount: 1.5 },
+    { productId: 'deleted' },
+  ]);
   expect(stored.map(({ productId, amount }) => `${productId} ${amount}`)).toEqual(['burger 1.5', 'cola 2']);
 });
 

@@ -15,7 +15,7 @@ import { useLeaveGuard } from '../kit/page/useLeaveGuard';
 import { unitChoices } from './choices';
 import type { IngredientList } from './useIngredients';
 import { useIngredientWrites } from './useIngredientWrites';
-import type { IngredientFacts, Portion } from './useIngredientWrites';
+import type { IngredientFacts, OtherPortion, Portion } from './useIngredientWrites';
 
 export interface IngredientDraft extends IngredientFacts {
   /** The products that are to take it: sent with the next save. */
@@ -63,7 +63,8 @@ export function useIngredientEditor(ingredients: IngredientList): IngredientEdit
   /** Each step may be repeated: a save that failed half-way is finished by the next one. */
   let create: ReturnType<typeof writes.beginNew>;
   let storedId: number;
-  let storedFacts: IngredientFacts;
+  /** None for a new one. */
+  let storedFacts: IngredientFacts | undefined;
 
   const form: Form<IngredientDraft> = useDraft<IngredientDraft>({
     fields: () => [
@@ -83,23 +84,25 @@ export function useIngredientEditor(ingredients: IngredientList): IngredientEdit
       },
     ],
     async read() {
+      storedFacts = undefined;
       // Nobody else knows a new one.
       if (!ingredient.value) return form.stored;
       storedFacts = await writes.read((storedId = ingredient.value.id));
       return { ...storedFacts, links: [] };
     },
     async save({ name, unit, links }) {
-      if (!ingredient.value) storedId = await create({ name, unit });
-      else if (!isSame(storedFacts, { name, unit })) await writes.update(storedId, { name, unit });
+      if (!storedFacts) storedId = await create({ name, unit });
+      // Before the name: one that is stored while this fails would be taken for a colleague's by the next try.
       const kept = await writes.addToProducts(storedId, links);
+      if (storedFacts && !isSame(storedFacts, { name, unit })) await writes.update(storedId, { name, unit });
       if (kept.length) void notice.show(kept.map((portion) => tellKept(portion, links, unit)).join(' '));
       if (!links.length || isNew.value) return;
       await dispatch('refreshProductsIngredients', { ingredientId: storedId, type: 'BY_INGREDIENT_ID' });
     },
   });
 
-  const tellKept = ({ productId, amount }: Portion, links: IngredientDraft['links'], unit: string): string =>
-    t(`${text}.productsIngredients.hasIt`, {
+  const tellKept = ({ productId, amount }: OtherPortion, links: IngredientDraft['links'], unit: string): string =>
+    t(`${text}.productsIngredients.${amount === undefined ? 'gone' : 'hasIt'}`, {
       name: links.find((link) => link.productId === productId)!.name,
       amount: `${showNumber(amount)} ${unit}`,
     });

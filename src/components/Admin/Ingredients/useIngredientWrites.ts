@@ -4,13 +4,15 @@ import { ingredientService } from '@/services/ingredientService';
 import { productsIngredientsService } from '@/services/productsIngredientsService';
 import { useStore } from '@/store/core';
 import { createOnce } from '../kit/form/createOnce';
-import { unlessGone } from '../kit/messages/isGone';
+import { isGone, unlessGone } from '../kit/messages/isGone';
 import type { IngredientList } from './useIngredients';
 
 export type IngredientFacts = Pick<Ingredient, 'name' | 'unit'>;
 export type NewIngredient = IngredientFacts & Pick<Ingredient, 'foodCategoryId'>;
 /** What a product takes of an ingredient. */
 export type Portion = Pick<ProductIngredient, 'productId' | 'amount'>;
+/** What it has in place of what was wanted; no amount where the product is deleted by now. */
+export type OtherPortion = Pick<Portion, 'productId'> & Partial<Portion>;
 
 export interface IngredientWrites {
   /** For the form of one new ingredient: it may be sent as often as it takes. Resolves to the ingredient's id. */
@@ -23,7 +25,7 @@ export interface IngredientWrites {
    * Puts the ingredient into the products that lack it. Resolves to those that had it already with another amount:
    * somebody else has chosen that, and it stays.
    */
-  addToProducts: (ingredientId: number, portions: readonly Portion[]) => Promise<Portion[]>;
+  addToProducts: (ingredientId: number, portions: readonly Portion[]) => Promise<OtherPortion[]>;
   /** Fails while the ingredient is still there; it may have gone out of its products all the same. */
   remove: (ingredient: Ingredient) => Promise<void>;
 }
@@ -32,7 +34,13 @@ export function useIngredientWrites(ingredients: IngredientList): IngredientWrit
   const { dispatch } = useStore();
   const { tenantId } = appconfig;
 
+  async function read(id: number): Promise<IngredientFacts> {
+    const { name, unit } = (await ingredientService.getIngredient(id, tenantId)).data;
+    return { name, unit };
+  }
+
   return {
+    read,
     beginNew() {
       let known: Set<number> | undefined;
       return createOnce<NewIngredient, number>({
@@ -50,10 +58,6 @@ export function useIngredientWrites(ingredients: IngredientList): IngredientWrit
       });
     },
 
-    async read(id) {
-      const { name, unit } = (await ingredientService.getIngredient(id, tenantId)).data;
-      return { name, unit };
-    },
     update: (id, facts) => dispatch('updateIngredient', { id, tenantId, ...facts }),
 
     async addToProducts(ingredientId, portions) {
@@ -61,17 +65,24 @@ export function useIngredientWrites(ingredients: IngredientList): IngredientWrit
       // An earlier try may have arrived, in part or without its answer.
       const { productsIngredients } =
         await productsIngredientsService.getProductsIngredientsByIngredientId(ingredientId);
-      const stored = new Map(productsIngredients.data.map((link) => [link.productId, Number(link.amount)]));
-      const outcomes = await Promise.allSettled(
-        portions
-          .filter(({ productId }) => !stored.has(productId))
-          .map(({ productId, amount }) =>
-            dispatch('createNewProductIngredient', { productId, ingredientId, tenantId, amount }),
-          ),
+      const stored = new Map<string, number | undefined>(
+        productsIngredients.data.map((link) => [link.productId, Number(link.amount)]),
       );
-      for (const outcome of outcomes) if (outcome.status === 'rejected') throw outcome.reason;
+      const missing = portions.filter(({ productId }) => !stored.has(productId));
+      const outcomes = await Promise.allSettled(
+        missing.map(({ productId, amount }) =>
+          dispatch('createNewProductIngredient', { productId, ingredientId, tenantId, amount }),
+        ),
+      );
+      for (const [index, outcome] of outcomes.entries()) {
+        if (outcome.status === 'fulfilled') continue;
+        if (!isGone(outcome.reason)) throw outcome.reason;
+        // Fails, too, where it is the ingredient that is gone.
+        await read(ingredientId);
+        stored.set(missing[index]!.productId, undefined);
+      }
       return portions.flatMap(({ productId, amount }) => {
-        const had = stored.get(productId) ?? amount;
+        const had = stored.has(productId) ? stored.get(productId) : amount;
         return had === amount ? [] : [{ productId, amount: had }];
       });
     },

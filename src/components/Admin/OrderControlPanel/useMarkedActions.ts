@@ -1,5 +1,7 @@
 import { ref, shallowReactive, toRaw } from 'vue';
 import type { Ref } from 'vue';
+import { i18n } from '@/services/i18n';
+import { isUncertain } from '@/services/isUncertain';
 import { useAttempt } from '../kit/messages/useAttempt';
 
 export interface MarkedActions {
@@ -27,7 +29,10 @@ export function useMarkedActions(explain?: (failure: unknown) => string | undefi
     async run(work, marked) {
       if (loading.value) return false;
       loading.value = true;
-      const isDone = await attempt(work, explain);
+      // "Try again" would register a sale twice.
+      const tellUncertain = (failure: unknown) =>
+        marked && isUncertain(failure) ? i18n.t('admin.orderControlPanel.orderControlPanel.noAnswer') : undefined;
+      const isDone = await attempt(work, (failure) => explain?.(failure) ?? tellUncertain(failure));
       if (marked) mark(...marked);
       loading.value = false;
       return isDone;

@@ -1,10 +1,11 @@
 import { phoneDigits } from '@/domain/values/phoneDigits';
 
 /**
- * Finds a whole telephone number however it was typed. Older orders hold theirs with blanks: anything may stand between
- * the digits.
+ * Finds a telephone number however it was typed. Older orders hold theirs with blanks: anything may stand between the
+ * digits of a whole one, and for a part like "87 64" where its blank is.
  */
 export function phonePattern(text: string): string {
+  if (!/^[\d\s+().-]+$/.test(text)) return text;
   const digits = phoneDigits(text).replace(/^(\+|00)45(?=\d{8}$)/, '');
-  return /^[\d\s+().-]+$/.test(text) && digits.length >= 8 ? [...digits].join('%') : text;
+  return digits.length >= 8 ? [...digits].join('%') : text.trim().replace(/[\s.-]+/g, '%');
 }

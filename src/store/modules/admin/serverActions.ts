@@ -134,11 +134,13 @@ export const sendBulkOrders = inTurn(
           isPrepaid: true,
         })),
       );
+      commit(types.ADMIN_ORDER_BULK_FORM_MAY_BE_MADE, true);
       await ordersGenerateService.generateOrders({ data });
       commit(types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA);
     } catch (failure) {
       // Only the screen can ask whether they are to be sent again.
       if (isUncertain(failure)) throw failure;
+      commit(types.ADMIN_ORDER_BULK_FORM_MAY_BE_MADE, false);
       void dispatch(types.ADD_GLOBAL_ERROR, { friendlyMessage: "Minimum product amount isn't reached!" });
     }
   },
