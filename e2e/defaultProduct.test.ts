@@ -52,6 +52,13 @@ it.each(screens)('shares out twelve main courses, $width pixels wide', async (vi
 
   await button(inBasket(page), 'Gå til kurven').click();
   await button(page, 'Ret valg').click();
+  await type(page, '10');
+  await page.locator('.need', { hasText: 'Du har valgt 12, men skal bruge 10' }).waitFor();
+  await page.goBack();
+  const question = page.getByRole('dialog', { name: 'Din ændring er ikke gemt' });
+  expect(await seriousFindings(page)).toEqual([]);
+  await button(question, 'Ret valgene').click();
+  await type(page, '12');
   await choice(page, 'Ostebord').click();
   await page.getByText('i alt 2868,-').waitFor();
   await button(page, 'Opdater kurv').click();

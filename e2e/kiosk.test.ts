@@ -195,7 +195,7 @@ it('marks a dish that is sold out, sells the rest, and asks over any message whe
   await button(page, 'Sennepsmayonnaise').click();
   await changeDish(page, vesterbro, 'Chilidip', { isActive: false });
   await toPayment(page).click();
-  const message = page.getByText('Chilidip kan ikke længere købes');
+  const message = page.getByText('Chilidip er udsolgt');
   await message.waitFor();
 
   await page.clock.runFor(62 * second);

@@ -63,7 +63,7 @@ async function receiptOf(page: Page): Promise<string> {
 }
 
 const expected =
-  /ERR_FAILED|Failed to load resource|Network Error|HttpError|OrderIsSent|variable orderNumber|VoucherRefused|ProductIsInactive|kan ikke længere/;
+  /ERR_FAILED|Failed to load resource|Network Error|HttpError|OrderIsSent|variable orderNumber|VoucherRefused|ProductIsInactive|er udsolgt/;
 
 it('keeps a dish that another tab adds while the order is being paid', async () => {
   const page = await open('/open/6/browser');
@@ -260,9 +260,9 @@ it.each([
   {
     what: 'a dish that can’t be bought any more',
     shop: 'Aarhus C',
-    dish: 'Iste med Hyldeblomst',
+    dish: 'Julemesteren',
     prepare: (page: Page) => addDish(page, 'Softice'),
-    told: 'Iste med Hyldeblomst kan ikke længere købes',
+    told: 'Julemesteren er udsolgt',
   },
 ])(
   'takes out $what, says so once, and sends the rest',

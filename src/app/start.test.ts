@@ -46,15 +46,15 @@ describe('an error in a screen', () => {
     expect(reportFailure).toHaveBeenCalledWith(expect.objectContaining({ description: 'render function' }));
   });
 
-  it('about a dish that is gone takes that dish out of the basket, and names it', async () => {
-    dispatch.mockResolvedValueOnce([{ productId: '7' }]);
-    const catalog = { products: [{ id: '7', name: 'Softice' }] };
-    const state = { main: { productCatalogData: catalog } };
-    fail(new AppError('ProductIsUndefinedError'), { ...storeWith([{ productId: '7' }, {}]), state } as Store);
-    const friendlyMessage = 'Softice kan ikke længere købes og er taget ud af din kurv.';
-    await vi.waitFor(() => expect(dispatch).toHaveBeenLastCalledWith('ADD_GLOBAL_ERROR', { friendlyMessage }));
-    expect(dispatch.mock.calls[0]).toEqual(['REMOVE_LOST_PRODUCTS']);
-    expect(reportFailure).not.toHaveBeenCalled();
+  it.each([
+    [true, 0],
+    [false, 1],
+  ])('about a dish that is gone is mended by taking it out of the basket (found: %s)', async (wasFound, reports) => {
+    dispatch.mockResolvedValueOnce(wasFound);
+    fail(new AppError('ProductIsUndefinedError'));
+    await new Promise((resolve) => setTimeout(resolve));
+    expect(dispatch.mock.calls).toEqual([['REMOVE_LOST_PRODUCTS']]);
+    expect(reportFailure).toHaveBeenCalledTimes(reports);
   });
 
   it('about a product that is gone leaves the basket alone in the back office', () => {

@@ -5,7 +5,7 @@ import { appconfig } from '@/config/appconfig';
 import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
 import { expiredIn } from '@/domain/selections/expiry';
 import { phone } from '@/platform/phone';
-import { danishOr, i18n } from '@/services/i18n';
+import { i18n } from '@/services/i18n';
 import { getStore } from '@/store';
 import type { Store } from '@/store/core';
 import '@/styles/base.css';
@@ -43,7 +43,7 @@ export async function mountApplication(): Promise<void> {
   };
   const [store, router] = await Promise.all([getStore(), loadRouter(), isBackOffice || loadTemplateRoot()]);
   await removeExpiredSelections(store);
-  if (!isBackOffice) await removeLostProducts(store);
+  if (!isBackOffice && !canShowBasket(store)) await removeLostProducts(store);
 
   const app = createApp(AppRoot);
   handleViewErrors(app, store);
@@ -92,20 +92,16 @@ export function handleViewErrors(app: App, store: Store): void {
   };
 }
 
-/** Only dishes that no screen could show leave the basket. False when there are none. */
-export async function removeLostProducts(store: Store): Promise<boolean> {
-  const lost = store.getters.selections.length ? await store.dispatch('REMOVE_LOST_PRODUCTS') : [];
-  if (!lost.length) return false;
-  const { products } = store.state.main.productCatalogData;
-  const nameOf = (id: string) =>
-    products.find((product) => product.id === id)?.name ?? danishOr('En af dine retter', 'One of your dishes');
-  const names = [...new Set(lost.map(({ productId }) => nameOf(productId)))].join(', ');
-  const friendlyMessage = danishOr(
-    `${names} kan ikke længere købes og er taget ud af din kurv.`,
-    `${names} can no longer be bought and has left your basket.`,
-  );
-  void store.dispatch('ADD_GLOBAL_ERROR', { friendlyMessage });
-  return true;
+/** Without its code, which is loaded for this, there is nothing to be done. */
+const removeLostProducts = (store: Store): Promise<boolean> =>
+  store.dispatch('REMOVE_LOST_PRODUCTS').catch(() => false);
+
+function canShowBasket({ getters }: Store): boolean {
+  try {
+    return Boolean(getters.orderLines);
+  } catch {
+    return false;
+  }
 }
 
 function noteOrigin(error: object, component: ComponentPublicInstance | null, description: string): void {

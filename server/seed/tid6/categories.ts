@@ -32,7 +32,7 @@ export const categories = [
   category(2, 'Menuer', [101, 102, 103, 104, 106, 107, 105]),
   category(3, 'Burgere', [201, 202, 203, 204, 206, 207, 208, 209, 210, 205, 211]),
   category(4, 'Tilbehør', [401, 402, 403, 404, 405, 412, 406, 407, 408, 409, 411]),
-  category(5, 'Drik', [301, 302, 303, 304, 305, 306, 307, 308, 309, 310, 311]),
+  category(5, 'Drik', [301, 302, 303, 304, 305, 306, 307, 308, 310, 311]),
   category(6, 'Dip', [501, 502, 503, 504, 505]),
   category(7, 'Dessert', [601, 602, 603], { categoryHeaderText: 'Fordi muren ikke skal være færdig i dag.' }),
 ];

@@ -184,7 +184,7 @@ const toDrink: Dish[] = [
   drink(308, 'Æblesaft', 15, { inGroup: 10, description: 'En lille brik, 20 cl.', picture: 'saft.png' }),
   drink(309, 'Iste med Hyldeblomst', 28, {
     inGroup: 24,
-    isActive: false,
+    canBeInRootOfProductSelection: false,
     description: 'Kun i menuerne.',
     picture: 'iste.png',
   }),

@@ -4,6 +4,7 @@ import { Generations } from '@/domain/orderLines/generations';
 import type { ProductDiscount } from '@/domain/records/catalog';
 import { isForEverybody } from './discountTerms';
 import type { GroupNode, ProductCatalog, ProductNode } from './productCatalog';
+import { defaultChoiceOf, defaultOptionOf } from './soldOut';
 
 export interface ProductPrice {
   basePrice: number;
@@ -47,12 +48,15 @@ export const priceOfChoice = (product: ProductNode, group: Group, generation: nu
 };
 
 interface PricedGroup extends Pick<GroupNode, 'options' | 'products'> {
-  /** What the group gives without being asked, where that may be sold out and not among its products. */
+  /** What the group gives without being asked, where that may not be to be had now and not among its products. */
   included?: ProductNode;
 }
 
-export const includedIn = ({ included, options, products }: PricedGroup): ProductNode | undefined =>
-  included ?? products.find(({ id }) => id === options?.defaultSelected);
+export function includedIn(group: PricedGroup): ProductNode | undefined {
+  if (group.included) return group.included;
+  const usual = defaultChoiceOf(group);
+  return usual ? group.products.find(({ id }) => id === usual) : undefined;
+}
 
 /** What a choice costs more than the one that the group gives without being asked. */
 export const surchargeOfChoice = (product: ProductNode, group: PricedGroup, generation: number): number => {
@@ -62,21 +66,18 @@ export const surchargeOfChoice = (product: ProductNode, group: PricedGroup, gene
 };
 
 /** What is in the product when nothing was changed, in the chosen size. */
-const priceOfDefaultChoices = (
-  { configurations = [], groups = [] }: ProductNode,
-  catalog: ProductCatalog,
-  selectedOptionIndex: number,
-): number =>
-  sumOf(groups, (group) => {
+const priceOfDefaultChoices = (product: ProductNode, catalog: ProductCatalog, selectedOptionIndex: number): number =>
+  sumOf(product.groups ?? [], (group) => {
     const { defaultSelected, freeQuantity, showIfConfigurationOptionSelected: condition } = group.options ?? {};
     if (!defaultSelected || freeQuantity) return 0;
     if (condition) {
-      const parent = configurations.find(({ id }) => id === condition.configurationId);
-      const chosen = selectedOptionIndex === -1 ? parent?.options.defaultSelected : selectedOptionIndex;
+      const parent = product.configurations?.find(({ id }) => id === condition.configurationId);
+      const usual = parent && defaultOptionOf(product, parent);
+      const chosen = selectedOptionIndex === -1 ? usual : selectedOptionIndex;
       if (chosen !== condition.optionIndex) return 0;
     }
-    // What the group can't sell now, it doesn't hold.
-    const choice = group.products.find(({ id }) => id === defaultSelected) ?? catalog.getProduct(defaultSelected, true);
+    // Of a dish that is sold out one may still read what it costs.
+    const choice = includedIn(group) ?? catalog.getProduct(defaultSelected, true);
     return priceOfChoice(choice, group, Generations.Generation1);
   });
 

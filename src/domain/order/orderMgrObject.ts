@@ -24,7 +24,7 @@ import {
 } from '@/domain/selections/orderProducts';
 import { allowedWeekDays } from '@/domain/pickup/pickupDays';
 import { pickupOperations, type PickupOperations } from '@/domain/pickup/pickupOperations';
-import { OrderedSelection, type MapToOrderLinesOptions } from './orderedSelection';
+import { hasHeatableProduct, mapToOrderLinesGen, type MapToOrderLinesOptions } from './orderLineMapping';
 
 export interface PriceOptions extends MapToOrderLinesOptions {
   /** The input is order lines; selections are mapped to lines first. */
@@ -103,7 +103,7 @@ export const createOrderMgrObject = (
     getTotalQuantityForOneOrderLine: countUnits,
     getTotalPrice: ((input: PriceInput, options: PriceOptions & { perLine?: false } = {}) => {
       const { inputIsLines, heatboxes = false, orderTags = [], withDiscount, perLine, ...mapping } = options;
-      const map = OrderedSelection.mapToOrderLinesGen(generation);
+      const map = mapToOrderLinesGen(generation);
       const lines = inputIsLines
         ? (input as AnyOrderLine[])
         : map(catalog, input as ProductSelectionData[], heatboxes, mapping, orderTags);
@@ -112,7 +112,7 @@ export const createOrderMgrObject = (
     }) as OrderMgrObject['getTotalPrice'],
     getTotalPriceCents: (input, options) => toOere(manager.getTotalPrice(input, options)),
     getTotalProductSelectionsQuantity,
-    hasHeatableProduct: (selections) => OrderedSelection.hasHeatableProduct(catalog, selections, true),
+    hasHeatableProduct: (selections) => hasHeatableProduct(catalog, selections, true),
 
     ...pickupOperations(catalog, timeboxAltImpl),
 

@@ -66,6 +66,10 @@ describe('an order', () => {
     ['OrderEmptyError', selling()],
     ['ProductSelectionExpiredError', selling({ ...soup, ...expired }), { isAdmin: true }],
     ['ProductIsInactive', selling(choose('old'))],
+    [
+      'ProductIsInactive',
+      selling(choose('soup', 1, { groups: [from('bread', { productId: 'roll', groups: [from('fill', 'old')] })] })),
+    ],
     ['ProductCannotBeRootProductSelection', selling(choose('roll'))],
     ['OrderCustomerDetailsUndefinedError', { customerDetails: undefined }],
     ['PrepaidPaymentsDisabledForShop', { paymentStatus: 'prepaid' }, { shopData }],

@@ -7,6 +7,7 @@ import type { AssortmentRule } from '@/domain/records/catalog';
 import type { Order } from '@/domain/records/order';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import type { Shop } from '@/domain/records/shop';
+import { listSwitchedOff } from '@/domain/selections/switchedOff';
 import { appClock } from '@/domain/time/appClock';
 import { createTimeBoxImpl, type TimeBoxAlternative } from '@/domain/time/timeBox';
 import { validateInputs } from '@/domain/validation/validateInputs';
@@ -83,8 +84,10 @@ const checkProducts = (manager: CompleteOrderMgr, { productSelections }: OrderTo
   if (productSelections.some(({ expiration }) => expiration?.expirationTime && expiration.expirationTime < now)) {
     throw createNewError('ProductSelectionExpiredError');
   }
-  const products = productSelections.map((selection) => manager.getProductCatalog()!.getProduct(selection, true));
-  if (!isAdmin && products.some(({ isActive }) => !isActive)) throw errorFactory.ProductIsInactive();
+  const catalog = manager.getProductCatalog()!;
+  const products = productSelections.map((selection) => catalog.getProduct(selection, true));
+  const switchedOff = isAdmin ? [] : listSwitchedOff(catalog, productSelections);
+  if (switchedOff.length) throw errorFactory.ProductIsInactive(switchedOff.map(({ name }) => name).join(', '));
   if (products.some((product) => product.canBeInRootOfProductSelection !== true)) {
     throw errorFactory.ProductCannotBeRootProductSelection();
   }

@@ -31,13 +31,15 @@ describe('a new selection', () => {
           configuration('note'),
         ],
       });
-    const selection = ProductSelection.createFromProduct(
+    const built = catalog([
+      product('x', 5),
       menu(
         group('a', ['x'], { defaultSelected: 'x' }),
         group('b', ['x'], condition(0)),
         group('c', ['x'], condition(1)),
       ),
-    );
+    ]);
+    const selection = ProductSelection.createFromProduct(built.getProduct('menu'));
     expect(selection).toMatchObject({ productId: 'menu', quantity: 0 });
     expect(selection.groups).toMatchObject([from('a', 'x'), from('b')]);
     expect(selection.configurations).toEqual([

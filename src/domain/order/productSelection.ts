@@ -1,5 +1,11 @@
 import { hasSingleGroupProduct } from '@/domain/catalog/groupTexts';
-import type { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { typeCheck } from '@/domain/errors/typeCheck';
+import { Generations } from '@/domain/orderLines/generations';
+import type { OrderLine } from '@/domain/orderLines/orderLine';
+import { registeredGeneration } from '@/domain/pricing/registry';
+import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
+import type { OrderTag } from '@/domain/records/order';
 import type { Choice, ProductSelectionData } from '@/domain/records/selection';
 import {
   changeQuantity,
@@ -17,13 +23,18 @@ import {
   validateConfig,
   validateGroup,
 } from '@/domain/selections/validation';
-import { OrderedSelection } from './orderedSelection';
+import {
+  hasHeatableProduct,
+  mapSelection,
+  mapToOrderLines,
+  mapToOrderLinesGen,
+  mapToOrderLinesGx,
+} from './orderLineMapping';
 
 export type { CreateSelectionOptions, ExpiryTable } from '@/domain/selections/createSelection';
-export type { MapToOrderLinesOptions, OrderLineMapping } from './orderedSelection';
 
 /** What a customer chose of a product, and all that can be asked of it. */
-export class ProductSelection extends OrderedSelection {
+export class ProductSelection {
   static readonly createFromProduct = createFromProduct;
   static readonly extractQuantityFromProductSelection = extractQuantityFromProductSelection;
   static readonly getGroupSum = getGroupSum;
@@ -39,6 +50,35 @@ export class ProductSelection extends OrderedSelection {
   static readonly validate = validate;
   static readonly ChangeQuantity = ChangeQuantity;
   static readonly changeQuantity = changeQuantity;
+  static readonly hasHeatableProduct = hasHeatableProduct;
+  static readonly mapToOrderLines = mapToOrderLines;
+  static readonly mapToOrderLinesGen = mapToOrderLinesGen;
+  static readonly mapToOrderLinesGx = mapToOrderLinesGx;
+
+  constructor(
+    readonly selectionRoot: ProductSelectionData,
+    readonly generation: number = Generations.Generation1,
+  ) {}
+
+  static mapToOrderLine(catalog: ProductCatalog, selection: ProductSelectionData, inGroup = false): OrderLine {
+    typeCheck.instanceOf(ProductCatalog).orFail(catalog, 'productCatalog');
+    typeCheck.object.orFail(selection, 'selection');
+    return new ProductSelection(selection).mapToOrderLinesG1(catalog, false, inGroup)[0]!;
+  }
+
+  mapToOrderLines(
+    catalog: ProductCatalog,
+    includeDisabled = false,
+    inGroup = false,
+    orderTags: OrderTag[] | null = [],
+  ): AnyOrderLine[] {
+    const { generation } = this;
+    return mapSelection(catalog, this.selectionRoot, { generation, includeDisabled, inGroup, orderTags });
+  }
+
+  mapToOrderLinesG1(catalog: ProductCatalog, includeDisabled = false, inGroup = false): OrderLine[] {
+    return registeredGeneration(1).mapToOrderLines(catalog, this.selectionRoot, { includeDisabled, inGroup });
+  }
 }
 
 /**

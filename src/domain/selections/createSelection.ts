@@ -1,4 +1,5 @@
 import { v4 } from 'uuid';
+import { defaultChoiceOf, defaultOptionOf } from '@/domain/catalog/soldOut';
 import { errorFactory } from '@/domain/errors/appError';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -32,20 +33,22 @@ export const createFromProduct = (
     ...(expiration && { expiration }),
     ...(!product.options?.useProductsInGroup && { quantity: 0 }),
     ...(product.groups && { groups: initialGroups(product).map(selectDefault) }),
-    ...(product.configurations && { configurations: product.configurations.map(selectDefaultValue) }),
+    ...(product.configurations && {
+      configurations: product.configurations.map((one) => selectDefaultValue(product, one)),
+    }),
   };
 };
 
-const selectDefault = ({ id, options }: ProductGroupRecord): GroupSelection => ({
-  groupId: id,
-  selectedProducts: options?.defaultSelected ? [options.defaultSelected] : [],
-  options,
-});
+/** A group as the customer meets it first. */
+export const selectDefault = (group: ProductGroupRecord): GroupSelection => {
+  const usual = defaultChoiceOf(group);
+  return { groupId: group.id, selectedProducts: usual ? [usual] : [], options: group.options };
+};
 
-const selectDefaultValue = ({ id, options }: ProductConfiguration): ConfigurationSelection => {
-  const selectedValue =
-    options?.defaultSelected ?? (options?.defaultSelectedArray && [...options.defaultSelectedArray]);
-  return { configurationId: id, ...(selectedValue != null && { selectedValue }) };
+const selectDefaultValue = (product: ProductRecord, configuration: ProductConfiguration): ConfigurationSelection => {
+  const { defaultSelectedArray } = configuration.options ?? {};
+  const selectedValue = defaultOptionOf(product, configuration) ?? (defaultSelectedArray && [...defaultSelectedArray]);
+  return { configurationId: configuration.id, ...(selectedValue != null && { selectedValue }) };
 };
 
 /** Those that a new selection has. Fails for a product that is half made: no selection of it can be created. */
@@ -53,14 +56,14 @@ export const initialGroups = (product: ProductRecord): ProductGroupRecord[] =>
   (product.groups ?? []).filter((group) => isShown(group, product));
 
 /** A group may belong to one option of a configuration, such as the drinks of the large menu. */
-const isShown = ({ options }: ProductGroupRecord, { configurations }: ProductRecord): boolean => {
+const isShown = ({ options }: ProductGroupRecord, product: ProductRecord): boolean => {
   const condition = options?.showIfConfigurationOptionSelected;
   if (!condition) return true;
-  const parent = configurations?.find(({ id }) => id === condition.configurationId);
+  const parent = product.configurations?.find(({ id }) => id === condition.configurationId);
   if (!parent) throw errorFactory.ConditionalGroupMustHaveParent();
   if (parent.options?.defaultSelected == null) throw errorFactory.ConditionalGroupParentMustHaveSelected();
   if (condition.optionIndex == null) throw errorFactory.ConditionalGroupMustHaveParentIndex();
-  return parent.options.defaultSelected === condition.optionIndex;
+  return defaultOptionOf(product, parent) === condition.optionIndex;
 };
 
 /** Counts in real time: an order expires on the server, whatever time the application is tried at. */

@@ -30,7 +30,8 @@ export const createCompositeSelectedProducts = (
   const mainGroup = findMainGroup(catalog.getProduct(product.id, true));
   if (!mainGroup || !findGroupSelection(selection, mainGroup.id)) return selection;
   return replaceChoices(selection, mainGroup.id, ([main, ...others]) => {
-    const { id, groups = [], configurations = [] } = catalog.getProduct(main!, true);
+    if (!main) return others;
+    const { id, groups = [], configurations = [] } = catalog.getProduct(main, true);
     const nested: NestedSelection = {
       productId: id,
       groups: groups.map((group) => ({ groupId: group.id, selectedProducts: [] })),

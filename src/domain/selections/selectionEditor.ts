@@ -9,7 +9,7 @@ import type {
   ProductSelectionData,
 } from '@/domain/records/selection';
 import { findGroupSelection, productIdOf } from './choices';
-import { createFromProduct } from './createSelection';
+import { createFromProduct, selectDefault } from './createSelection';
 import { findMainGroup, replaceChoices } from './menuSelection';
 import type { Choices } from './menuSelection';
 
@@ -49,12 +49,8 @@ export const changeMainSelection = (
     const belongs = (choice: Choice): boolean =>
       isAmountGroup(group) === (typeof choice !== 'string') && offered.has(productIdOf(choice));
     const carriedOver = chosenLists.find((choices) => choices.length && choices.every(belongs));
-    const defaultSelected = group.options?.defaultSelected;
-    return {
-      groupId: group.id,
-      selectedProducts: carriedOver ?? (defaultSelected ? [defaultSelected] : []),
-      options: group.options,
-    };
+    const entry = selectDefault(group);
+    return carriedOver ? { ...entry, selectedProducts: carriedOver } : entry;
   };
 
   const changed = replaceValue(selection, configurationId, optionIndex);

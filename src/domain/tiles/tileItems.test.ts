@@ -55,9 +55,9 @@ it.each([
   ['elsewhere', 'harbour', false],
   ['elsewhere', 'station', true],
   ['menu of burger', 'harbour', true],
-  ['menu of gone', undefined, false],
+  ['menu of gone', undefined, true],
   ['menu of nothing', undefined, false],
-])('tells whether %s can be ordered in shop %s: %s', (id, shopId, isEnabled) => {
+])('tells whether %s is sold in shop %s: %s', (id, shopId, isEnabled) => {
   expect(itemsOf([id], shopId)[0]?.isProductEnabled).toBe(isEnabled);
 });
 

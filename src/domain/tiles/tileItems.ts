@@ -13,7 +13,7 @@ import type { ProductPrice } from '@/domain/catalog/productPrice';
 export interface CatalogTileItem {
   readonly product: ProductNode;
   readonly productPrice: ProductPrice;
-  /** The product, and of a menu its main product, may be ordered in the chosen shop. */
+  /** The chosen shop sells it. Something in it may be sold out. */
   readonly isProductEnabled: boolean;
   /** There is something to choose. */
   readonly hasGroupsOrConfigurations: boolean;
@@ -71,7 +71,7 @@ export const buildTileItems = (
       get productPrice() {
         return (price ??= priceOf(product));
       },
-      isProductEnabled: [product, ...mainProducts].every((one) => one?.isActive) && !isExcluded,
+      isProductEnabled: product.isActive && mainProducts.every(Boolean) && !isExcluded,
       get hasGroupsOrConfigurations() {
         return (isMenu(product) ? mainProducts : [product]).some((one) => one?.isComposite());
       },

@@ -85,9 +85,6 @@ export function filterAndSelect<Entry extends { id: string | number }>(
   });
 }
 
-export const isProductDisabled = (product: { id?: string; isActive?: boolean }): boolean =>
-  !product.id || product.isActive === false;
-
 export const translateUnit = (unit: string, count: number): string =>
   count !== 1 && unit === 'kuvert' ? 'kuverter' : unit;
 

@@ -43,8 +43,8 @@ export interface CartData {
   asapPickup?: boolean;
   tenantSpecificData?: Record<string, unknown>;
   vouchersRedeemed?: string[];
-  /** Names of dishes that had to leave the basket. It shows them until the customer puts them away. */
-  soldOut?: string[];
+  /** Dishes that had to leave the order. The basket shows them until the customer chooses again or puts them away. */
+  soldOut?: ProductSelectionData[];
   cartOrderTags?: OrderTag[];
 }
 
@@ -133,7 +133,7 @@ declare module '../core' {
     mustBeHeated: boolean;
     totalPrice: number;
     totalPriceWithReturnableItems: number;
-    soldOut: string[];
+    soldOut: ProductSelectionData[];
     hasHeatableProduct: boolean;
     hasHeatableProductInBasket: boolean;
     isAsapPickup: boolean | undefined;
@@ -197,7 +197,7 @@ declare module '../core' {
     [types.GATHER_EVALUATION_TAG_DATA]: CustomerEvaluationData;
     [types.STORE_TARGET_GROUP_DATA]: TargetGroup[];
     SET_CART_IDEMPOTENCY_KEY: string;
-    SET_SOLD_OUT: string[];
+    SET_SOLD_OUT: ProductSelectionData[];
   }
   interface StoreActions {
     [types.ADD_PRODUCT_SELECTION_TO_CART]: (selection: ProductSelectionData | ProductSelectionData[]) => void;
@@ -225,8 +225,8 @@ declare module '../core' {
     [types.CART_SUBMIT_ORDER]: (request: { discount?: DiscountRecord }) => string;
     [types.CART_SAVE_PAYMENT]: (request: PaymentSaveRequest) => SavedPayment;
     [types.CART_GET_ORDER_NUMBER_BY_PAYMENT]: (request: { txnId: string }) => SavedPayment;
-    /** Takes the lines out of the basket that the catalog can't show any more. Completes with them. */
-    REMOVE_LOST_PRODUCTS: () => ProductSelectionData[];
+    /** Takes out of the order what can't be had any more, and tells the customer. False when there is nothing. */
+    REMOVE_LOST_PRODUCTS: () => boolean;
     [types.GATHER_EVALUATION_TAG_DATA]: () => void;
     [types.FETCH_AND_CACHE_SHOPS]: (options?: {
       authToken?: string | null;

@@ -94,10 +94,10 @@ it('keeps what came into the basket after the order was sent', async () => {
   });
 });
 
-it('takes out of the basket only what can no longer be shown', async () => {
+it('takes out of the order only what can’t be had any more', async () => {
   const { store } = await openStore();
   store.commit(types.ADD_TO_CART, { productSelection: [choose('gone'), choose('cola')] });
-  expect(await store.dispatch('REMOVE_LOST_PRODUCTS')).toMatchObject([{ productId: 'gone' }]);
+  expect(await store.dispatch('REMOVE_LOST_PRODUCTS')).toBe(true);
   expect(lines(store)).toEqual(['1 cola']);
 });
 

@@ -1,5 +1,6 @@
 /** What staff choose of a product for a customer. A change gives a new selection; the one before it stays as it was. */
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { isForSale } from '@/domain/catalog/soldOut';
 import type { ConfigurationOption, ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
 import { findGroupSelection, productIdOf } from '@/domain/selections/choices';
@@ -39,7 +40,12 @@ export function createUnit(product: ProductNode, options?: CreateSelectionOption
   if (countsInGroups(product)) return selection;
   const groups = selection.groups?.map((entry) => {
     const group = product.groups!.find(({ id }) => id === entry.groupId)!;
-    const first = group.options?.minQuantity ? group.products.slice(0, 1).map(({ id }) => id) : [];
+    const first = group.options?.minQuantity
+      ? group.products
+          .filter(isForSale)
+          .slice(0, 1)
+          .map(({ id }) => id)
+      : [];
     const chosen = entry.selectedProducts.length ? entry.selectedProducts : first;
     return { ...entry, selectedProducts: group.appearance === 'amount' ? chosen.map(asAmount) : chosen };
   });

@@ -24,8 +24,8 @@ export interface PhoneShopRules extends BrandRules {
   };
   /** What can be chosen about a dish. */
   readonly choices: {
-    /** What a size or a kind of bread costs more stands beside it. */
-    readonly pricesSingleChoices: boolean;
+    /** What a size costs more stands beside it. */
+    readonly pricesSizes: boolean;
     /** Stands behind an ingredient that was unticked. */
     readonly leftOutText?: string;
     /** Sides and drinks tell what they are, and what the till adds. */
@@ -39,7 +39,7 @@ export interface PhoneShopRules extends BrandRules {
     };
     /** What a group of a menu is about stands below its name. */
     readonly showsGroupDetails: boolean;
-    /** Groups of a menu that offer a single product are not opened, and empty ones are not shown. */
+    /** Groups of a menu that offer a single product are not opened. */
     readonly hidesWhatIsFixed: boolean;
   };
   readonly basket: {
@@ -72,7 +72,7 @@ const brixo: PhoneShopRules = {
   },
   catalog: { tilePrice: 'product', onlyOrderable: false, hasMenusByTemplate: false },
   choices: {
-    pricesSingleChoices: true,
+    pricesSizes: true,
     describesProducts: false,
     amounts: { priceText: (price) => `${price} kr. pr stk`, pricesFreeUnits: true, hasPictures: false },
     showsGroupDetails: true,
@@ -98,7 +98,7 @@ const vorlen: PhoneShopRules = {
   },
   catalog: { tilePrice: 'withDefaultChoices', onlyOrderable: true, hasMenusByTemplate: true },
   choices: {
-    pricesSingleChoices: false,
+    pricesSizes: false,
     leftOutText: '(fravalgt)',
     describesProducts: true,
     amounts: { priceText: (price) => `+${price}`, pricesFreeUnits: false, hasPictures: true },

@@ -7,12 +7,12 @@ import type { CartState } from '../../contracts/cart';
 import type { ActionContext, StoreModule } from '../../core';
 import { onDemand } from '../../onDemand';
 import * as types from '../../types';
-import { lostLines } from './lostProducts';
 
 type Context = ActionContext<CartState>;
 
 const sending = onDemand(() => import('./sending'));
 const payment = onDemand(() => import('./payment'));
+const lostProducts = onDemand(() => import('./lostProducts'));
 
 function markChange({ commit }: Context): void {
   commit(types.SET_LAST_UPDATE_TIME);
@@ -116,13 +116,7 @@ export const actions: StoreModule<CartState>['actions'] = {
     return route;
   },
 
-  REMOVE_LOST_PRODUCTS({ commit, getters }) {
-    const lost = lostLines(getters);
-    for (const { productSelectionId } of lost) {
-      commit(types.REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID, { productSelectionId: productSelectionId! });
-    }
-    return lost;
-  },
+  REMOVE_LOST_PRODUCTS: lostProducts('removeLostProducts'),
 
   async [types.GATHER_EVALUATION_TAG_DATA]({ commit, getters }) {
     const { subscriptionDetails, customerDetails } = getters;

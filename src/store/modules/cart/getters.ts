@@ -1,5 +1,5 @@
 import { appconfig } from '@/config/appconfig';
-import { OrderedSelection } from '@/domain/order/orderedSelection';
+import { mapToOrderLinesGx } from '@/domain/order/orderLineMapping';
 import type { CartState } from '../../contracts/cart';
 import type { StoreGetters, StoreModule } from '../../core';
 import { shopView } from '../../shopView';
@@ -48,7 +48,7 @@ export const getters: StoreModule<CartState>['getters'] = {
 
   orderLines: (state, getters) =>
     getters.productCatalog
-      ? OrderedSelection.mapToOrderLinesGx(appconfig.tenantConfig.tenantId)(
+      ? mapToOrderLinesGx(appconfig.tenantConfig.tenantId)(
           getters.productCatalog,
           getters.selections,
           false,

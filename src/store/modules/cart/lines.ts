@@ -8,7 +8,8 @@ import type { CartData } from '../../contracts/cart';
 const listOf = <T>(value: T | T[]): T[] => (Array.isArray(value) ? value : [value]);
 const newestFirst = (): boolean => ['kiosk', 'desktopBrowser'].includes(appconfig.channelAlias());
 
-export function addToBasket({ productSelections }: CartData, added: ProductSelectionData | ProductSelectionData[]) {
+export function addToBasket(basket: CartData, added: ProductSelectionData | ProductSelectionData[]) {
+  const { productSelections } = basket;
   for (const selection of listOf(added)) {
     typeCheck.object.orFail(selection, 'productSelection');
     const line = lineOf(productSelections, selection);
@@ -16,6 +17,8 @@ export function addToBasket({ productSelections }: CartData, added: ProductSelec
     if (line) Object.assign(line, copy);
     else if (newestFirst()) productSelections.unshift(copy);
     else productSelections.push(copy);
+    // The customer has chosen again.
+    basket.soldOut = basket.soldOut?.filter((dish) => dish.productSelectionId !== copy.productSelectionId);
   }
 }
 

@@ -25,7 +25,7 @@ export const mutations: StoreModule<CartState>['mutations'] = {
   [types.REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID]: removeSelection,
   [types.REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET]: removeSelection,
   [types.CART_EMPTY]: inBasket((basket) => void Object.assign(basket, { productSelections: [], soldOut: [] })),
-  SET_SOLD_OUT: inBasket((basket, names) => void (basket.soldOut = names)),
+  SET_SOLD_OUT: inBasket((basket, dishes) => void (basket.soldOut = dishes)),
   [types.PURGE_CART]({ persistedData }) {
     persistedData[persistedData.orderEditMode ? 'editModeData' : 'newCartData'] = newBasket();
   },

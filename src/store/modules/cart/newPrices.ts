@@ -6,8 +6,10 @@ import { priceRuleService } from '@/services/priceRuleService';
 import { getProductCatalogData } from '@/services/productCatalogData';
 import type { CartState } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
+import { isExplained } from '../../errorTexts';
 import * as types from '../../types';
 import { explain } from './explain';
+import { dropLostDishes } from './lostProducts';
 
 type Context = ActionContext<CartState>;
 
@@ -15,15 +17,21 @@ type Context = ActionContext<CartState>;
 let told: number | undefined;
 
 /**
- * The shop's dishes and prices as they are now. What `then` does happens before any screen is drawn anew: none could show
- * a dish that is sold no more.
+ * The shop's dishes and prices as they are now. Fails with a message when a dish had to leave the order: that happens
+ * before any screen is drawn anew, since none could show it.
  */
-export async function renewPrices({ commit }: Context, then?: () => void): Promise<void> {
+export async function renewPrices(context: Context): Promise<void> {
   const [catalog, rules] = await Promise.all([getProductCatalogData(), priceRuleService.findAll()]);
-  commit(types.REFRESH_PRODUCT_CATALOG, catalog);
-  commit('SET_PRICE_RULES', rules.data);
-  then?.();
+  context.commit(types.REFRESH_PRODUCT_CATALOG, catalog);
+  context.commit('SET_PRICE_RULES', rules.data);
+  dropLostDishes(context);
 }
+
+/** In the same way. Without an answer the page goes on with what it has. */
+export const tryToRenewPrices = (context: Context): Promise<void> =>
+  renewPrices(context).catch((reason: unknown) => {
+    if (isExplained(reason)) throw reason;
+  });
 
 /** Fails with a message when the order costs more than the customer has read; who sends it again has agreed. */
 export function agreeOnPrice(context: Context, { read, asked }: { read: number; asked: number }): void {

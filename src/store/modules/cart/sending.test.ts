@@ -187,7 +187,7 @@ const { products } = startupData().productCatalogData;
 const bread = group('bread', ['cola'], { minQuantity: 1 });
 it.each([
   ['has another choice', { groups: [bread] }, 'burger er blevet ændret', []],
-  ['is sold out', { isActive: false }, 'burger kan ikke længere købes', ['burger']],
+  ['is sold out', { isActive: false }, 'burger er udsolgt.', [{ productId: 'burger' }]],
 ])('takes out and names a dish that %s by now, and keeps the others', async (_what, change, told, soldOut) => {
   const [burger, cola] = products;
   const { store } = await openBasket({

@@ -13,8 +13,9 @@ import type { SentOrder } from '../../contracts/sentOrders';
 import type { ActionContext, StoreGetters } from '../../core';
 import { inTurn } from '../../sendQueue';
 import * as types from '../../types';
-import { agreeOnPrice, renewPrices } from './newPrices';
-import { dropLostDishes, explainRefusal, refusalOf } from './refusals';
+import { dropLostDishes } from './lostProducts';
+import { agreeOnPrice, renewPrices, tryToRenewPrices } from './newPrices';
+import { explainRefusal, refusalOf } from './refusals';
 import { asAnswered, describeOrder } from './sentOrder';
 
 type Context = ActionContext<CartState>;
@@ -75,7 +76,7 @@ export const submitOrder = inTurn(
     forgetOldOrders(context);
     // This order binds as soon as it is sent.
     const read = getters.totalPriceWithReturnableItems;
-    await renewPrices(context, () => dropLostDishes(context));
+    await renewPrices(context);
     const agreed = getters.totalPriceWithReturnableItems;
     agreeOnPrice(context, { read, asked: agreed });
     const { extId, orderNumber } = await send(context, {
@@ -135,6 +136,8 @@ const newCart = ({ state }: Context): CartData => state.persistedData.newCartDat
  */
 async function send(context: Context, request: OrderRequest): Promise<OrderAnswer> {
   const { commit, getters } = context;
+  // Not every server looks inside the dishes.
+  dropLostDishes(context);
   const user = getters.getUserData;
   const described = describeOrder(getters, request);
   let answer: OrderSendResult;
@@ -160,7 +163,7 @@ async function send(context: Context, request: OrderRequest): Promise<OrderAnswe
   }
   const prices = { read: described.priceWithReturnableItems, asked: order.priceWithReturnableItems };
   if (request.isPrepaid && !request.inPreparation && !order.settled) {
-    if (prices.asked > prices.read) await renewPrices(context).catch(() => undefined);
+    if (prices.asked > prices.read) await tryToRenewPrices(context);
     agreeOnPrice(context, prices);
   }
   return { ...answer, settled: order.settled };

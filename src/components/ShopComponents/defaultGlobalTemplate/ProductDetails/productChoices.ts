@@ -7,7 +7,13 @@ import type {
   ProductGroupRecord,
 } from '@/domain/records/catalog';
 import type { ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
-import { extractQuantityFromProductSelection } from '@/domain/selections/choices';
+import {
+  boundPerQuantity,
+  extractQuantityFromProductSelection,
+  findGroupSelection,
+  getGroupSum,
+} from '@/domain/selections/choices';
+import type { GroupQuestion } from '@/domain/selections/choices';
 import { translateUnit } from '@/services/utils/catalog';
 
 type FormatPrice = (amount: number) => string;
@@ -117,6 +123,16 @@ export function countLine(group: GroupSelection, product: Pick<ProductNode, 'uni
   const needed = (options.minQuantity ?? 0) * (quantity || 1);
   const chosen = extractQuantityFromProductSelection({ groups: [group] } as ProductSelectionData);
   return words('Vælg', chosen, '/', needed, translateUnit(unitOf(options, product), needed));
+}
+
+/** There are fewer guests by now than main courses: "Du har valgt 12, men skal bruge 10". */
+export function excessText({ group, product, productSelection }: GroupQuestion): string | undefined {
+  const selectedGroup = findGroupSelection(productSelection, group.id);
+  if (selectedGroup?.warningObject?.type !== 'invalidMaxQuantity') return undefined;
+  const { minQuantity, maxQuantity } = group.options;
+  const most = boundPerQuantity(maxQuantity, group, productSelection);
+  const chosen = getGroupSum({ product, selectedGroup, group });
+  return `Du har valgt ${chosen}, men ${minQuantity === maxQuantity ? 'skal bruge' : 'kan højst vælge'} ${most}`;
 }
 
 /** The dishes of a group in the order that it gives some of them by name. */

@@ -5,6 +5,7 @@ import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { ProductSelection } from '@/domain/order/productSelection';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { extractQuantityFromProductSelection } from '@/domain/selections/choices';
+import { withoutSwitchedOff } from '@/domain/selections/switchedOff';
 import { deepClone } from '@/domain/values/values';
 import { sendFbPixel } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
@@ -17,6 +18,8 @@ export interface WorkingSelection {
   isInTheCart: ComputedRef<boolean>;
   /** It cannot be ordered as it is. */
   foundError: Ref<boolean>;
+  /** The basket still has it as it was before the customer's last changes. */
+  isUnkept: ComputedRef<boolean>;
   /** Validations so far: the customer is told what is missing only after a change. */
   checks: Ref<number>;
   /** The last change fell below the fewest that are sold. */
@@ -48,6 +51,7 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
   const selection = ref<ProductSelectionData>();
   const product = shallowRef<ProductNode>();
   const foundError = ref(false);
+  const isChanged = ref(false);
   const checks = ref(1);
   const isBelowMinimum = ref(false);
 
@@ -55,13 +59,16 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
   const isLine = ({ productSelectionId }: ProductSelectionData) =>
     productSelectionId === selection.value?.productSelectionId;
   const isInTheCart = computed(() => getters.cartProducts.some(isLine));
+  const isUnkept = computed(() => isChanged.value && foundError.value && isInTheCart.value);
 
   function open(opened: ProductNode): void {
-    const line = getters.selections.find(({ productSelectionId }) => productSelectionId === editedLine());
+    const line = [...getters.selections, ...getters.soldOut].find((one) => one.productSelectionId === editedLine());
     product.value = opened;
-    selection.value = line ? completed(deepClone(toRaw(line)), createEmpty(opened)) : createEmpty(opened);
+    const fresh = createEmpty(opened);
+    selection.value = line ? withoutSwitchedOff(completed(deepClone(toRaw(line)), fresh), opened) : fresh;
     isBelowMinimum.value = false;
     validate();
+    isChanged.value = false;
   }
 
   function validate(): void {
@@ -73,6 +80,7 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
     }
     foundError.value = ProductSelection.validate(record, selection.value);
     checks.value += 1;
+    isChanged.value = true;
     if (!isInTheCart.value) return;
     if (!quantity.value) void dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', selection.value.productSelectionId);
     else if (!foundError.value) void store();
@@ -96,5 +104,8 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
     return isNew;
   }
 
-  return { selection, quantity, isInTheCart, foundError, checks, isBelowMinimum, open, validate, setQuantity, store };
+  return {
+    ...{ selection, quantity, isInTheCart, foundError, isUnkept, checks, isBelowMinimum },
+    ...{ open, validate, setQuantity, store },
+  };
 }

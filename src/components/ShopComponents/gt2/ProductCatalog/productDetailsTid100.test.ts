@@ -24,10 +24,10 @@ it('drops the changes when the dialog is closed in another way', async () => {
 });
 
 it('replaces a drink that is sold out, and offers it to nobody', async () => {
-  const groups = [{ groupId: 'Drinks', selectedProducts: ['Iced tea'] }];
+  const groups = [{ groupId: 'Drinks', selectedProducts: ['Ginger beer'] }];
   const { dialog } = await openDialog('Menu', [{ groups }]);
   expect(dialog.get('summary').text()).toBe('Cola');
-  expect(dialog.text()).not.toContain('Iced tea');
+  expect(dialog.text()).not.toContain('Ginger beer');
 });
 
 it('prices extras once the free ones are chosen', async () => {

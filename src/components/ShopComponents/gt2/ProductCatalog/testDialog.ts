@@ -56,13 +56,17 @@ data.productCatalogData.products = [
   product('Burger', 60, burger),
   ...['Brioche', 'Cola', 'Beer'].map((id) => product(id, 0)),
   ...['Glutenfri', 'Egg', 'Bacon', 'Milkshake'].map((id) => product(id, 8)),
-  product('Iced tea', 4, { isActive: false }),
+  product('Iced tea', 4, { canBeInRootOfProductSelection: false }),
+  product('Ginger beer', 0, { isActive: false }),
   product('Fixed menu', 0, menuOf({ options: { noMainProduct: true, isFixedMenu: true } })),
   product('Menu', 0, {
     ...menuOf({}),
     groups: [
       // Listed first, so that the main product is not the first choice.
-      group('Drinks', 'checklist', ['Cola', 'Milkshake', 'Iced tea'], { defaultSelected: 'Cola', ...inSize(0) }),
+      group('Drinks', 'checklist', ['Cola', 'Milkshake', 'Iced tea', 'Ginger beer'], {
+        defaultSelected: 'Cola',
+        ...inSize(0),
+      }),
       group('Large drinks', 'checklist', ['Beer', 'Milkshake', 'Iced tea'], { defaultSelected: 'Beer', ...inSize(1) }),
       group('Main', 'single', ['Burger'], { defaultSelected: 'Burger' }),
     ],
@@ -119,8 +123,6 @@ export async function openDialog(productId: string, lines?: Partial<ProductSelec
       product: { product: node, productPrice: getProductPrice(node, catalog), productSelections: selections },
       onClose: () => void dialog.setProps({ modalComponentShown: false }),
       toggleParentScrolling: () => undefined,
-      extraIcons: { drinks: false, fries: false },
-      updateExtraIcons: () => undefined,
       getIncreaseDecreaseAmount: (item) => unitStep(item.product),
     },
     global: { plugins: [store] },

@@ -33,7 +33,7 @@ it.each([
     product: store.getters.productCatalog!.products[0],
   } as unknown as BasketEntry;
   const { page } = await showScreen(
-    defineComponent(() => () => h(OrderItem, { entry, formatPrice })),
+    defineComponent(() => () => h(OrderItem, { entry, formatPrice, categories: [] })),
     store,
   );
   expect(page.findAll('p').map((paragraph) => paragraph.text())).toEqual(texts);

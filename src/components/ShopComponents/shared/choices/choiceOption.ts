@@ -8,6 +8,8 @@ export interface ChoiceOption<Value extends string | number = string> {
   /** Lines below the name: what it is, what it costs. */
   notes?: string[];
   picture?: string;
+  /** Nobody can have it now. */
+  isSoldOut?: boolean;
 }
 
 /** The picture of a link that may name its own folder: "dip.png", "1T1/dip.png". */

@@ -2,6 +2,7 @@ import { computed } from 'vue';
 import type { ComputedRef } from 'vue';
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import { includedIn } from '@/domain/catalog/productPrice';
+import { isForSale } from '@/domain/catalog/soldOut';
 import { useStore } from '@/store/core';
 import { availableToday } from '../pickup/askPickup';
 
@@ -9,14 +10,15 @@ import { availableToday } from '../pickup/askPickup';
 export type OfferedChoices = (group: GroupNode) => GroupNode;
 
 /**
- * Leaves of each group what can be had today; with `alsoUnavailable` all that the catalog has. Its answers are kept,
- * since finding out takes a while.
+ * Leaves of each group what can be had today; with `alsoUnavailable` all that staff haven't switched off. Its answers
+ * are kept, since finding out takes a while.
  */
 export function useOfferedChoices({ alsoUnavailable = false } = {}): ComputedRef<OfferedChoices> {
   const { getters } = useStore();
   return computed(() => {
     const known = new Map<string, GroupNode>();
-    const isOffered = alsoUnavailable ? ({ id }: ProductNode) => Boolean(id) : availableToday(getters);
+    const isAvailable = alsoUnavailable ? () => true : availableToday(getters);
+    const isOffered = (product: ProductNode) => isForSale(product) && isAvailable(product);
     return (group) => {
       const offered = known.get(group.id) ?? {
         ...group,

@@ -1,8 +1,10 @@
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { defaultChoiceOf } from '@/domain/catalog/soldOut';
 import { isMenu } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { productIdOf } from '@/domain/selections/choices';
 import { changeGroupProductSelection } from '@/domain/selections/selectionEditor';
+import { withoutSwitchedOff } from '@/domain/selections/switchedOff';
 import { findChoices } from './chosen';
 import { listQuestions } from './productGroupHelper';
 
@@ -17,17 +19,21 @@ export function withUsualChoices(
   determineGroup: (group: GroupNode) => GroupNode,
 ): ProductSelectionData {
   const parts = isMenu(product) ? (product.groups ?? []).filter(isPartOfMenu) : [];
-  return [...listQuestions(product), ...parts].reduce((result, group) => {
-    const choices = findChoices(result, group.id);
-    if (!choices) return result;
-    const offered = determineGroup(group).products.map(({ id }) => id);
-    const [chosen] = choices.map(productIdOf);
-    if (chosen && offered.includes(chosen)) return result;
-    const usual = offered.find((id) => id === group.options.defaultSelected);
-    // Of breads without a usual one, the customer has to choose.
-    const choice = usual ?? (chosen || isPartOfMenu(group) ? offered[0] : undefined);
-    return choice ? changeGroupProductSelection(result, product, group, choice) : result;
-  }, selection);
+  return [...listQuestions(product), ...parts].reduce(
+    (result, group) => {
+      const choices = findChoices(result, group.id);
+      if (!choices) return result;
+      const offered = determineGroup(group).products.map(({ id }) => id);
+      const [chosen] = choices.map(productIdOf);
+      if (chosen && offered.includes(chosen)) return result;
+      const byDefault = defaultChoiceOf(group);
+      const usual = offered.find((id) => id === byDefault);
+      // Of breads without a usual one, the customer has to choose.
+      const choice = usual ?? (chosen || isPartOfMenu(group) ? offered[0] : undefined);
+      return choice ? changeGroupProductSelection(result, product, group, choice) : result;
+    },
+    withoutSwitchedOff(selection, product),
+  );
 }
 
 const isPartOfMenu = ({ appearance, options }: GroupNode): boolean =>

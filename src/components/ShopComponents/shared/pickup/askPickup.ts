@@ -1,10 +1,10 @@
 import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { isProductDisabled } from '@/domain/catalog/soldOut';
 import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
 import type { PickupQuestion } from '@/domain/pickup/pickupArguments';
 import type { PickupDay } from '@/domain/pickup/pickupDay';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
-import { isProductDisabled } from '@/services/utils/catalog';
 import type { StoreGetters } from '@/store/core';
 import { chosenShop } from '@/store/shopView';
 

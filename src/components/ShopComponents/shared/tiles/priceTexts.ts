@@ -2,11 +2,13 @@ import { appconfig } from '@/config/appconfig';
 import type { BrandRules } from '@/config/tenants/brandRules';
 import { isForEverybody } from '@/domain/catalog/discountTerms';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { isSoldOut } from '@/domain/catalog/soldOut';
 import { formatPriceZero } from '@/domain/money/formatPrice';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
+import { danishOr } from '@/services/i18n';
 
 export interface PriceTexts {
-  /** What the product costs now. */
+  /** What the product costs now, or that it is sold out. */
   current: string;
   /** What it costs without the deal, where that differs and the brand shows it. */
   before?: string;
@@ -22,12 +24,16 @@ export const dealLabels: Record<string, string> = {
   bulkDiscount: '2 for 20',
 };
 
+export const soldOutText = (): string => danishOr('Udsolgt', 'Sold out');
+
 /** The price of a tile. Deals that ask for a voucher are not shown before the customer has one. */
 export function priceTexts(
-  { product: { discount }, productPrice }: Pick<CatalogTileItem, 'product' | 'productPrice'>,
+  { product, productPrice }: Pick<CatalogTileItem, 'product' | 'productPrice'>,
   formatPrice: BrandRules['formatPrice'],
   { hidesDeal = false, showsBefore = false } = {},
 ): PriceTexts {
+  if (isSoldOut(product)) return { current: soldOutText() };
+  const { discount } = product;
   const { showBasePrice = showsBefore, showLabel } = appconfig.tenantConfig.productDetails?.discountedPrice ?? {};
   const isPublic = !hidesDeal && (!discount || isForEverybody(discount));
   const before = formatPrice(productPrice.basePrice);

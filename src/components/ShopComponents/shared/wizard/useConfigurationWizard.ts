@@ -1,6 +1,7 @@
 import { computed, shallowRef, watch } from 'vue';
 import type { ComputedRef, ShallowRef } from 'vue';
 import type { Category, GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { isForSale } from '@/domain/catalog/soldOut';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import { copyObject } from '@/domain/values/values';
 import { goTo, replaceWith } from '@/platform/navigation';
@@ -78,7 +79,9 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   const unit = computed(() => units.value[0]!);
 
   const step = computed(() => stepNamed(input.type));
-  const steps = computed(() => (opened.value ? stepsOf(opened.value.product, input.category) : []));
+  const steps = computed(() =>
+    opened.value ? stepsOf(opened.value.product, input.category).filter((name) => !isEmptied(name)) : [],
+  );
   const following = computed(() => step.value && stepAfter(steps.value, step.value));
 
   const showCategory = (go = goTo) => go('defaultProductCatalog', { categoryId: input.categoryId });
@@ -93,18 +96,19 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   function open(): void {
     if (!getters.productCatalog) return;
     const found = findItem();
-    const selection = found?.productSelections.find((one) => one.productSelectionId === input.productSelectionId);
-    opened.value = selection && found?.isProductEnabled ? found : undefined;
+    const selection = [...(found?.productSelections ?? []), ...getters.soldOut].find(isThisUnit);
+    opened.value = selection && found?.isProductEnabled && isForSale(found.product) ? found : undefined;
     if (!opened.value) return void showCategory(replaceWith);
-    // At midnight the menu is worked out anew. What the customer has chosen until then stays.
-    const isUnderWay = units.value[0]?.selection.productSelectionId === input.productSelectionId;
-    if (!isUnderWay) replaceUnits([copyObject(selection!)]);
+    // At midnight the menu is worked out anew. What the customer has chosen until then stays, if it is still sold.
+    const underWay = units.value[0]?.selection;
+    const isUnderWay = underWay?.productSelectionId === input.productSelectionId;
+    replaceUnits([isUnderWay ? underWay : copyObject(selection!)]);
   }
   watch([() => getters.productCatalog, () => input.productId, () => input.productSelectionId], open, {
     immediate: true,
   });
 
-  const isEdited = computed(() => getters.selections.some(isThisUnit));
+  const isEdited = computed(() => [...getters.selections, ...getters.soldOut].some(isThisUnit));
   function isThisUnit({ productSelectionId }: { productSelectionId: string }): boolean {
     return productSelectionId === input.productSelectionId;
   }
@@ -115,12 +119,19 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
 
   const groupsOf = (product: ProductNode, delivery?: { choice: unknown }): GroupNode[] =>
     listOtherGroups(product, unit.value.selection, delivery).map(determineGroup.value);
-  const groups = computed(() => {
-    const groupType = step.value && groupTypes[step.value];
+  function groupsOfStep(name: WizardStep): GroupNode[] {
+    const groupType = groupTypes[name];
     if (groupType === undefined) return [];
     const delivery = { choice: getters.tenantSpecificData.deliveryChoice };
     return groupsOf(item.value.product, delivery).filter(({ options }) => options?.['groupType'] === groupType);
-  });
+  }
+  const isEmpty = ({ products }: GroupNode): boolean => !products.length;
+  /** Nothing is left of what the step would ask. */
+  function isEmptied(name: WizardStep): boolean {
+    const asked = groupsOfStep(name);
+    return asked.length > 0 && asked.every(isEmpty);
+  }
+  const groups = computed(() => (step.value ? groupsOfStep(step.value).filter((group) => !isEmpty(group)) : []));
 
   /** However the food is had: what the dish is sold with can be seen. */
   const dishGroups = computed(() => {
@@ -128,7 +139,8 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     const dish = dishOf(product);
     const ofMenu = dish === product ? [] : groupsOf(product).filter(isQuestion);
     // Where the selection has no place for a group, nothing can be chosen of it.
-    return [...ofMenu, ...groupsOf(dish)].filter(({ id }) => findChoices(unit.value.selection, id));
+    const asked = [...ofMenu, ...groupsOf(dish)].filter(({ id }) => findChoices(unit.value.selection, id));
+    return asked.filter((group) => !isEmpty(group) || isUnanswered(group));
   });
   const isUnanswered = (group: GroupNode): boolean =>
     isQuestion(group) &&
@@ -142,7 +154,7 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
       const { selection } = unit.value;
       // Other lines of the product may have changed meanwhile.
       const lines = getters.selections.filter(({ productId }) => productId === product.id);
-      const changed = isEdited.value
+      const changed = lines.some(isThisUnit)
         ? lines.map((line) => (isThisUnit(line) ? selection : line))
         : [...lines, selection];
       await replaceProductLines(store, product, changed);

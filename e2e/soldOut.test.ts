@@ -1,0 +1,205 @@
+/** Staff switch off something that a menu is made of: nobody gets to order it, in no brand and on no screen. */
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { uid } from '../server/seed/dish';
+import { defaultSettings } from '../server/settings';
+import { seriousFindings, useApplication } from './application';
+import { heading, next, stepsOf } from './orderedAhead';
+import { accept, button, chooseShop, giveEmail, goToBasket, kiosk, openMenu } from './roads';
+import { sendOrder, startOrder, takeAway } from './roads';
+
+const { open, mayFail } = useApplication();
+const desktop = { width: 1280, height: 900 };
+
+/** As the staff of a shop do it; a shop is its tenant's id, "_" and its number. */
+async function switchOff(page: Page, shop: string, ...products: number[]): Promise<void> {
+  const api = new URL('/api', page.url()).href;
+  const headers = { 'x-tenant-id': shop.split('_')[0]! };
+  const credentials = { strategy: 'local', shopNumber: shop, password: defaultSettings.demoPassword };
+  const signIn = await page.request.post(`${api}/authentication`, { headers, data: credentials });
+  const { accessToken } = (await signIn.json()) as { accessToken: string };
+  for (const product of products) {
+    const address = `${api}/products/${uid(product)}`;
+    const data = { isActive: false };
+    await page.request.put(address, { headers: { ...headers, authorization: accessToken }, data });
+  }
+}
+
+const wizard = (page: Page) => page.locator('.wizard');
+const pick = (page: Page, name: string) => page.locator('.pick', { hasText: name }).click();
+
+const brands = [
+  {
+    name: 'Brixo’s phone',
+    at: '/open/6/browser',
+    shop: '6_1001',
+    part: [301, 'Cola'],
+    instead: 'Cola uden Sukker',
+    main: 201,
+    tile: 'Murermester Menu',
+    soldOut: 'Udsolgt',
+    async fill(page: Page) {
+      await startOrder(page, 'Murermester Menu');
+      const menu = page.url();
+      await button(page, 'LÆG I KURV').click();
+      await goToBasket(page);
+      return menu;
+    },
+    async send(page: Page) {
+      await button(page, 'Næste').click();
+      await giveEmail(page);
+      await takeAway(page);
+      await accept(page);
+      await sendOrder(page);
+    },
+    async chooseAgain(page: Page) {
+      await button(page, /^Vælg igen/).click();
+      await button(page, 'LÆG I KURV').click();
+      await goToBasket(page);
+    },
+  },
+  {
+    name: 'Vorlen’s kiosk',
+    at: '/open/100/kiosk',
+    viewport: kiosk,
+    shop: '100_11397',
+    part: [3001, 'Hyldeblomst'],
+    instead: 'Cola',
+    main: 203,
+    tile: 'Kyllingetallerken',
+    soldOut: 'Udsolgt',
+    async fill(page: Page) {
+      await button(page, 'Spis her').click();
+      await page.getByRole('link', { name: 'Menuer' }).click();
+      const menu = page.url();
+      await button(page, 'Kyllingetallerken').click();
+      await button(page, /Mellem menu/i).click();
+      await wizard(page).getByText('Nej tak').click();
+      await this.finish(page);
+      return menu;
+    },
+    async finish(page: Page) {
+      for (const name of ['Næste', 'Næste', 'Læg i kurv']) await button(wizard(page), name).click();
+    },
+    async send(page: Page) {
+      await button(page, /^Til betaling/).click();
+      await button(page, '7').click();
+      await button(page, /^Til betaling/).click();
+    },
+    async chooseAgain(page: Page) {
+      await button(page, /^Vælg igen/).click();
+      await button(page, /Mellem menu/i).click();
+      await this.finish(page);
+    },
+  },
+  {
+    name: 'the demonstration shop',
+    at: '/open/1/browser',
+    viewport: desktop,
+    shop: '1_1',
+    part: [301, 'Lemonade'],
+    instead: 'Cola',
+    main: 203,
+    tile: 'Burger menu',
+    soldOut: 'Sold out',
+    async fill(page: Page) {
+      await chooseShop(page, 'Harbour');
+      await button(page, 'Eat here').click();
+      await page.getByRole('link', { name: 'Menus' }).click();
+      const menu = page.url();
+      await button(page, 'Burger menu').click();
+      await button(page, /Medium/).click();
+      // What nobody else can choose costs more, and says so.
+      await wizard(page).getByText('+8,-').first().waitFor();
+      await this.finish(page);
+      return menu;
+    },
+    async finish(page: Page) {
+      for (const name of ['Next', 'Next', 'Finish']) await button(wizard(page), name).click();
+    },
+    send: (page: Page) => button(page, /^Check out/).click(),
+    async chooseAgain(page: Page) {
+      await button(page, /^Choose again/).click();
+      await button(page, /Medium/).click();
+      await this.finish(page);
+    },
+  },
+  {
+    name: 'Marvik',
+    at: '/open/2/browser',
+    viewport: desktop,
+    shop: '2_1651',
+    part: [5012, 'Slik og flag'],
+    instead: 'Frugt og flag',
+    main: 5014,
+    others: [5013],
+    tile: 'Kagemand eller kagekone',
+    soldOut: 'Udsolgt',
+    async fill(page: Page) {
+      await page.getByRole('link', { name: 'Kager' }).first().click();
+      const tile = page.locator('.product-tile', { hasText: 'Kagemand eller kagekone' });
+      await tile.waitFor();
+      const menu = page.url();
+      await tile.click();
+      await pick(page, 'Kagekone');
+      await button(page, 'En mere').click();
+      await button(page, 'Læg i kurv').click();
+      await button(page, 'Gå til kurven').click();
+      return menu;
+    },
+    async send(page: Page) {
+      await next(page);
+      for (const { title, answer } of stepsOf[2]!) {
+        await heading(page, title).waitFor();
+        await answer(page);
+        await next(page);
+      }
+      await page.getByLabel('Jeg giver samtykke').check();
+      await button(page, 'Betal ved afhentning').click();
+      await page.getByLabel('Jeg har læst og accepterer').check();
+      await button(page, 'Fortsæt').click();
+    },
+    async chooseAgain(page: Page) {
+      await button(page, /^Vælg igen/).click();
+      await pick(page, 'Frugt og flag');
+      await button(page, 'Læg i kurv').click();
+      await page.waitForURL('**/checkout');
+    },
+  },
+] as const;
+
+it.each(brands)('$name names what is sold out, and lets the customer choose again', async (brand) => {
+  const { at, shop, part, instead, main, tile, soldOut } = brand;
+  const page = await open(at, 'viewport' in brand ? brand.viewport : undefined);
+  const menu = await brand.fill(page);
+  await switchOff(page, shop, part[0]);
+  await brand.send(page);
+  const reason = new RegExp(`${part[1]} (er udsolgt|is sold out)`);
+  const message = page.getByRole('dialog').filter({ hasText: reason });
+  await button(message, /Luk|Close/).click();
+  const line = page.locator('.sold-out', { hasText: reason });
+  await line.getByText(soldOut, { exact: true }).waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+  await brand.chooseAgain(page);
+  await page.getByText(instead).first().waitFor();
+  expect(await line.count()).toBe(0);
+
+  await switchOff(page, shop, main, ...('others' in brand ? brand.others : []));
+  await page.goto(menu);
+  const dish = page.locator('.tile, .product, .product-tile').filter({ hasText: tile });
+  await dish.getByText(soldOut).waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+  mayFail(/400|ProductIsInactive|HttpError/);
+});
+
+it('Vorlen’s phone sells the size that is left, at its price', async () => {
+  const page = await open('/open/100/mobileBrowser');
+  await switchOff(page, '100_11397', 4001, 4002);
+  await page.reload();
+  await openMenu(page, 'Vesterbro', 'Spis i restaurant');
+  await button(page, 'Tilføj Bacontallerken').click();
+  const dialog = page.getByRole('dialog');
+  expect(await button(dialog, 'Mellem Udsolgt').isDisabled()).toBe(true);
+  expect(await button(dialog, 'Stor').getAttribute('aria-pressed')).toBe('true');
+  expect(await seriousFindings(page)).toEqual([]);
+});

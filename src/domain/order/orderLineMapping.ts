@@ -1,0 +1,107 @@
+/** Order lines are made in another way for each generation of tenants. */
+import { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { typeCheck } from '@/domain/errors/typeCheck';
+import { Generations } from '@/domain/orderLines/generations';
+import { heatBoxDefinition } from '@/domain/orderLines/heatBox';
+import type { OrderLine } from '@/domain/orderLines/orderLine';
+import type { MappingOptions } from '@/domain/pricing/generation5/orderLineMapper';
+import { registeredGeneration } from '@/domain/pricing/registry';
+import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
+import type { OrderTag } from '@/domain/records/order';
+import type { ProductSelectionData } from '@/domain/records/selection';
+
+export interface MapToOrderLinesOptions extends MappingOptions {
+  includeDisabledProducts?: boolean;
+  /** The back office charges the heat boxes whatever the food. */
+  isAdmin?: boolean;
+}
+
+export type OrderLineMapping = (
+  catalog: ProductCatalog,
+  selections: ProductSelectionData[],
+  /** Adds the deposit for heat boxes; generation 1 only. */
+  heatBoxes?: boolean,
+  options?: MapToOrderLinesOptions,
+  orderTags?: OrderTag[] | null,
+  /** Generation 5: without the inclusive prices of the point of sale. */
+  skipPointOfSaleLines?: boolean,
+  /** Generation 5: discount types to leave out. */
+  excludedDiscountTypes?: string[],
+) => AnyOrderLine[];
+
+const failForGeneration3 = (): never => {
+  throw new Error('Should never get here as G3 is phased out now.');
+};
+
+export const hasHeatableProduct = (
+  catalog: ProductCatalog,
+  selections: ProductSelectionData[],
+  includeDisabled = false,
+): boolean => selections.some((selection) => catalog.getProduct(selection, includeDisabled).heatable);
+
+interface OneSelection {
+  generation: number;
+  includeDisabled?: boolean;
+  inGroup?: boolean;
+  orderTags?: OrderTag[] | null;
+}
+
+export function mapSelection(
+  catalog: ProductCatalog,
+  selection: ProductSelectionData,
+  { generation, includeDisabled = false, inGroup = false, orderTags = [] }: OneSelection,
+): AnyOrderLine[] {
+  switch (generation) {
+    case Generations.Generation1:
+      return registeredGeneration(1).mapToOrderLines(catalog, selection, { includeDisabled, inGroup });
+    case Generations.Generation3:
+      return failForGeneration3();
+    case Generations.Generation4:
+      return registeredGeneration(4).mapToOrderLines(catalog, [selection], orderTags);
+    case Generations.Generation5:
+      return registeredGeneration(5).mapToOrderLines(catalog, [selection], {}, orderTags);
+    default:
+      throw new Error('NotImplemented');
+  }
+}
+
+/** Maps each selection on its own, so no discount joins several of them. */
+export function mapToOrderLines(
+  catalog: ProductCatalog,
+  selections: ProductSelectionData[],
+  heatBoxes = false,
+  options: MapToOrderLinesOptions = {},
+  generation: number = Generations.Generation1,
+  orderTags: OrderTag[] | null = [],
+): AnyOrderLine[] {
+  typeCheck.boolean.orFail(heatBoxes, 'heatboxes');
+  typeCheck.object.orFail(options, 'options');
+  typeCheck.number.orFail(generation, 'generation');
+  typeCheck.instanceOf(ProductCatalog).orFail(catalog, 'productCatalog');
+  typeCheck.array.of.object.orFail(selections, 'selections');
+  const includeDisabled = Boolean(options.includeDisabledProducts);
+  const lines = selections.flatMap((selection) =>
+    mapSelection(catalog, selection, { generation, includeDisabled, orderTags }),
+  );
+  const needsHeatBoxes = heatBoxes && (options.isAdmin || hasHeatableProduct(catalog, selections, includeDisabled));
+  return needsHeatBoxes ? [...lines, heatBoxDefinition as unknown as OrderLine] : lines;
+}
+
+export function mapToOrderLinesGen(generation: number): OrderLineMapping {
+  return (catalog, selections, heatBoxes, options, orderTags = [], ...generation5Only) => {
+    switch (generation) {
+      case Generations.Generation5:
+        return registeredGeneration(5).mapToOrderLines(catalog, selections, options, orderTags, ...generation5Only);
+      case Generations.Generation4:
+        return registeredGeneration(4).mapToOrderLines(catalog, selections, orderTags);
+      case Generations.Generation3:
+        return failForGeneration3();
+      default:
+        return mapToOrderLines(catalog, selections, heatBoxes, options);
+    }
+  };
+}
+
+/** The mapping of the tenant's generation. */
+export const mapToOrderLinesGx = (tenantId: number): OrderLineMapping =>
+  mapToOrderLinesGen(Generations.getGenerationByTenant(tenantId));

@@ -1,0 +1,40 @@
+/** What staff have switched off since it was chosen. */
+import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import { isGroupSoldOut, isProductDisabled } from '@/domain/catalog/soldOut';
+import type { GroupSelection, ProductSelectionData } from '@/domain/records/selection';
+import { productIdOf } from './choices';
+import type { Choices } from './menuSelection';
+import { productsAndQuantities } from './orderProducts';
+
+/** The dishes themselves, and everything that was chosen with them, each once. */
+export function listSwitchedOff(
+  { mapperWithDisabled: { productMap } }: ProductCatalog,
+  selections: readonly ProductSelectionData[],
+): ProductNode[] {
+  const ids = new Set(productsAndQuantities(selections).map(({ productId }) => productId));
+  return [...ids].flatMap((id) => productMap[id] ?? []).filter(isProductDisabled);
+}
+
+/**
+ * Leaves out what its groups don't sell any more, to be chosen anew. What a menu is built around stays, and what nothing
+ * can take the place of. A selection that loses nothing comes back as it is.
+ */
+export function withoutSwitchedOff<Selection extends Choices>(
+  selection: Selection,
+  { groups: records = [] }: Pick<ProductNode, 'groups'>,
+): Selection {
+  const strip = (entry: GroupSelection): GroupSelection => {
+    const group = records.find(({ id }) => id === entry.groupId);
+    if (!group) return entry;
+    const isKept = group.appearance === 'single' || isGroupSoldOut(group);
+    const selectedProducts = entry.selectedProducts.flatMap((choice) => {
+      const product = group.products.find(({ id }) => id === productIdOf(choice));
+      if (!isKept && (!product || isProductDisabled(product))) return [];
+      return typeof choice === 'string' || !product ? choice : withoutSwitchedOff(choice, product);
+    });
+    const isSame = entry.selectedProducts.every((choice, index) => choice === selectedProducts[index]);
+    return isSame ? entry : { ...entry, selectedProducts };
+  };
+  const groups = selection.groups?.map(strip);
+  return groups?.some((entry, index) => entry !== selection.groups![index]) ? { ...selection, groups } : selection;
+}
