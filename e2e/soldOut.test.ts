@@ -5,7 +5,7 @@ import { uid } from '../server/seed/dish';
 import { defaultSettings } from '../server/settings';
 import { seriousFindings, useApplication } from './application';
 import { heading, next, stepsOf } from './orderedAhead';
-import { accept, button, chooseShop, giveEmail, goToBasket, kiosk, openMenu } from './roads';
+import { accept, addDish, button, chooseShop, giveEmail, goToBasket, kiosk, openMenu } from './roads';
 import { sendOrder, startOrder, takeAway } from './roads';
 
 const { open, mayFail } = useApplication();
@@ -192,14 +192,22 @@ it.each(brands)('$name names what is sold out, and lets the customer choose agai
   mayFail(/400|ProductIsInactive|HttpError/);
 });
 
-it('Vorlen’s phone sells the size that is left, at its price', async () => {
+it('Vorlen’s phone offers the size that is left as soon as the basket is seen again', async () => {
   const page = await open('/open/100/mobileBrowser');
+  await openMenu(page, 'Vesterbro', 'Spis i restaurant');
+  await addDish(page, 'Bacontallerken');
+  const dialog = page.getByRole('dialog');
+  await button(dialog, 'LÆG I KURV').click();
+  await goToBasket(page);
   await switchOff(page, '100_11397', 4001, 4002);
   await page.reload();
-  await openMenu(page, 'Vesterbro', 'Spis i restaurant');
-  await button(page, 'Tilføj Bacontallerken').click();
-  const dialog = page.getByRole('dialog');
+  await button(page, 'Luk').click();
+  await button(page, 'Vælg igen Bacontallerken').click();
   expect(await button(dialog, 'Mellem Udsolgt').isDisabled()).toBe(true);
   expect(await button(dialog, 'Stor').getAttribute('aria-pressed')).toBe('true');
   expect(await seriousFindings(page)).toEqual([]);
+  await button(dialog, 'LÆG I KURV').click();
+  await goToBasket(page);
+  await page.getByText('Store kartoffelstave').waitFor();
+  expect(await page.locator('.sold-out').count()).toBe(0);
 });

@@ -202,25 +202,21 @@ it.each([
   await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain(told));
 });
 
-it('marks no dish as sold out that only lacks a part, since it can be chosen again', async () => {
+it('sends nothing of which the page knows that a part is sold out: the server may not look inside the dishes', async () => {
   const [burger, cola] = products;
-  const drinks = group('drinks', ['cola']);
-  const { store } = await openBasket({
-    'POST /api/orders': () => refused(400, { errorCode: 'ProductIsInactive' }),
-    'GET /api/product-catalog': {
-      products: [
-        { ...burger, groups: [drinks] },
-        { ...cola, isActive: false },
-      ],
-      categories: [],
-    },
+  const { store, sent } = await openBasket(orderServer().answers);
+  const drinks = { groupId: 'drinks', selectedProducts: ['cola'] };
+  store.commit(types.ADD_TO_CART, { productSelection: { ...choose('burger'), groups: [drinks] } });
+  const menu = { ...burger!, groups: [group('drinks', ['cola'])] };
+  store.commit(types.REFRESH_PRODUCT_CATALOG, {
+    ...startupData().productCatalogData,
+    products: [menu, { ...cola!, isActive: false }],
   });
-  const groups = [{ groupId: 'drinks', selectedProducts: [{ productId: 'cola', quantity: 1 }] }];
-  store.commit(types.CART_EMPTY);
-  store.commit(types.ADD_TO_CART, { productSelection: choose('burger', 1, { groups }) });
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch(() => undefined);
-  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain('cola er udsolgt, så burger'));
-  expect(store.getters).toMatchObject({ selections: [], soldOut: [] });
+  await expect(store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted)).rejects.toMatchObject({
+    friendlyMessage: 'burger: cola er udsolgt. Vælg noget andet i kurven.',
+  });
+  expect(sent.filter(({ line }) => line.includes('/api/orders'))).toEqual([]);
+  expect(store.getters).toMatchObject({ selections: [], soldOut: [{ productId: 'burger', groups: [drinks] }] });
 });
 
 it.each([

@@ -94,7 +94,7 @@ it('leaves the checkout when the only dish turns out to be sold out', async () =
   };
   const { address, order, store } = await open({ step: 1, answers });
   await order('15:30');
-  await vi.waitFor(() => expect(store.getters.soldOut).toEqual(['burger']));
+  await vi.waitFor(() => expect(store.getters.soldOut).toMatchObject([{ productId: 'burger' }]));
   await vi.waitFor(() => expect(address()).toBe('/'));
 });
 

@@ -1,25 +1,19 @@
 import { watch } from 'vue';
 import { replaceWith } from '@/platform/navigation';
 import { useStore } from '@/store/core';
+import type { StoreGetters } from '@/store/core';
 import { firstCategoryAddress } from '../../shared/menus/useCategoryMenu';
 
-/**
- * For the steps of the checkout: without a dish there is nothing to pay for. Another tab may have sent the order. Where
- * something turns out to be sold out, the basket beside the menu says what, and lets the customer choose again.
- */
+/** The basket stands beside the menu. */
+export const basketAddress = ({ globalSelectedShop: shop, productCatalog: catalog }: StoreGetters): string =>
+  shop ? firstCategoryAddress(catalog, shop.id) : '/';
+
+/** For the steps of the checkout: without a dish there is nothing to pay for. Another tab may have sent the order. */
 export function useFilledBasket(): void {
   const { getters } = useStore();
-  function leave(): void {
-    const { globalSelectedShop: shop, productCatalog: catalog } = getters;
-    void replaceWith(shop ? firstCategoryAddress(catalog, shop.id) : '/');
-  }
   watch(
     () => getters.selections.length,
-    (count) => count || leave(),
+    (count) => count || void replaceWith(basketAddress(getters)),
     { immediate: true },
-  );
-  watch(
-    () => getters.soldOut.length,
-    (count, before) => count > before && leave(),
   );
 }

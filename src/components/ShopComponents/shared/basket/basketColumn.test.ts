@@ -56,7 +56,13 @@ async function open(isServedAtTable = false) {
     return () =>
       h(
         BasketColumn,
-        { texts, categories: [], delivery: 'Spis her', total: formatPriceZero(store.getters.totalPrice), onOrder: order },
+        {
+          texts,
+          categories: [],
+          delivery: 'Spis her',
+          total: formatPriceZero(store.getters.totalPrice),
+          onOrder: order,
+        },
         () => entries.value.map((entry) => h(BasketColumnLine, { key: entry.key, entry, ...line })),
       );
   });

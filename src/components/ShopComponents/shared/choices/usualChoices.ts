@@ -1,9 +1,9 @@
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
-import { defaultChoiceOf } from '@/domain/catalog/soldOut';
+import { defaultChoiceOf, defaultOptionOf } from '@/domain/catalog/soldOut';
 import { isMenu } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { productIdOf } from '@/domain/selections/choices';
-import { changeGroupProductSelection } from '@/domain/selections/selectionEditor';
+import { changeGroupProductSelection, changeMainSelection } from '@/domain/selections/selectionEditor';
 import { withoutSwitchedOff } from '@/domain/selections/switchedOff';
 import { findChoices } from './chosen';
 import { listQuestions } from './productGroupHelper';
@@ -32,9 +32,19 @@ export function withUsualChoices(
       const choice = usual ?? (chosen || isPartOfMenu(group) ? offered[0] : undefined);
       return choice ? changeGroupProductSelection(result, product, group, choice) : result;
     },
-    withoutSwitchedOff(selection, product),
+    withoutSwitchedOff(withSoldSize(selection, product), product),
   );
 }
+
+/** A size that can't be had any more gives way to the first that can. */
+const withSoldSize = (selection: ProductSelectionData, product: ProductNode): ProductSelectionData =>
+  (product.configurations ?? []).reduce((result, configuration) => {
+    const { id, options } = configuration;
+    const chosen = result.configurations?.find(({ configurationId }) => configurationId === id)?.selectedValue;
+    if (typeof chosen !== 'number') return result;
+    const sold = defaultOptionOf(product, { ...configuration, options: { ...options, defaultSelected: chosen } });
+    return sold === chosen ? result : changeMainSelection(result, product, id, sold!);
+  }, selection);
 
 const isPartOfMenu = ({ appearance, options }: GroupNode): boolean =>
   appearance === 'checklist' && !options.allowMultipleSelection;

@@ -25,6 +25,8 @@ export interface PaymentStart {
   onFormShown?: () => void;
   /** The order exists, and the customer has not left for its payment yet. */
   onSent?: () => Promise<unknown>;
+  /** Where the customer sees the basket when a dish had to leave it. */
+  basketAddress?: string;
   /** The phone app's payment window. */
   appWindow?: AppWindow;
   /** Who takes the gift of a punch card needs no reminder of it; some screens wait until the payment is sure. */
@@ -54,7 +56,7 @@ export async function startPayment(store: Store, variant: PaymentStart = {}): Pr
   const { payHereIn, appWindow, forgetsPunchCardReminders } = variant;
   const paysHere = Boolean(payHereIn && store.getters.featureToggles['embeddedPaymentEnabled'] && !isHandheld());
   const isAwaited = useAttempt(store);
-  const { orderNumber, payment, settled } = await sendOrShowBasket(store, {
+  const { orderNumber, payment, settled } = await sendOrShowBasket(store, variant.basketAddress, {
     ...('devazuzezuOtp' in variant && { meta: { devazuzezuOtp: variant.devazuzezuOtp } }),
     ...(payHereIn && {
       urlCheckout: ownAddress() + currentRoute().fullPath,
@@ -84,7 +86,11 @@ export async function startPayment(store: Store, variant: PaymentStart = {}): Pr
 const isHandheld = (): boolean => phone.present || appconfig.mobile.isMobileBrowser();
 
 /** A refused dish has left the basket: there the customer sees what remains. */
-async function sendOrShowBasket(store: Store, request: Partial<PaymentInitRequest>): Promise<OrderAnswer> {
+async function sendOrShowBasket(
+  store: Store,
+  basketAddress = '/checkout',
+  request: Partial<PaymentInitRequest>,
+): Promise<OrderAnswer> {
   const { fullPath, path } = currentRoute();
   const { length } = store.getters.selections;
   try {
@@ -92,7 +98,7 @@ async function sendOrShowBasket(store: Store, request: Partial<PaymentInitReques
   } catch (failure) {
     const isChanged = store.getters.selections.length < length;
     // Whoever is there already may be on the way to the menu, since nothing is left: that must go on.
-    if (isChanged && path !== '/checkout' && currentRoute().fullPath === fullPath) await goTo('/checkout');
+    if (isChanged && path !== basketAddress && currentRoute().fullPath === fullPath) await goTo(basketAddress);
     throw failure;
   }
 }
