@@ -1,4 +1,4 @@
-import { createApp } from 'vue';
+import { createApp, watchEffect } from 'vue';
 import type { App, ComponentPublicInstance } from 'vue';
 import type { Router } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
@@ -49,6 +49,7 @@ export async function mountApplication(): Promise<void> {
   handleViewErrors(app, store);
   followFailedNavigations(app, router, store);
   app.use(store).use(router).use(i18n);
+  watchEffect(() => void (document.documentElement.lang = i18n.locale.value));
   if (window.FORCE_WHITE_SCREEN) throw new Error('Force white screen error initiated');
   app.mount('#app');
   if (phone.present) void import('./phone/deepLinks').then(({ deepLinks }) => deepLinks.subscribeToGoodipack());

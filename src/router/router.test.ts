@@ -166,6 +166,7 @@ describe('a category’s own address', () => {
     { extId: 18, aliasPath: 'smørrebrød' },
     { extId: 19, aliasPath: 'fest/små retter' },
     { extId: 20, aliasPath: 'jul & nytår?' },
+    { extId: 21, aliasPath: 'pizzasnegle' },
     { extId: 99 },
   ];
   const shopWithAliases = () => routerFor(2, '', { productCatalog: { categories } });
@@ -179,6 +180,7 @@ describe('a category’s own address', () => {
     ['/fest%2Fsm%C3%A5%20retter', '/fest%2Fsm%C3%A5%20retter', '19'],
     ['/category/20', '/jul%20%26%20nyt%C3%A5r%3F/', '20'],
     ['/jul%20&%20nyt%C3%A5r%3F/', '/jul%20&%20nyt%C3%A5r%3F/', '20'],
+    ['/category/21', '/pizzasnegle/', '21'],
     ['/category/99', '/category/99', '99'],
     ['/category/3', '/category/3', '3'],
   ])('%s shows under %s category %s', async (address, shown, id) => {

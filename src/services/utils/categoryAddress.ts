@@ -6,9 +6,13 @@ interface Category {
 
 export const addressOfAlias = (alias: string): string => `/${alias.split('/').map(encodeURIComponent).join('/')}/`;
 
-/** Of several aliases that occur in the address, the first in the catalog's order counts. */
-export const categoryAtAddress = <C extends Category>(categories: readonly C[], address: string): C | undefined =>
-  categories.find(({ aliasPath }) => aliasPath && decoded(address).includes(`/${aliasPath}`));
+/** Of several aliases that occur in the address, the longest counts: "julefrokost" is not "jul". */
+export function categoryAtAddress<C extends Category>(categories: readonly C[], address: string): C | undefined {
+  const length = ({ aliasPath = '' }: Category): number => aliasPath.length;
+  return categories
+    .filter(({ aliasPath }) => aliasPath && decoded(address).includes(`/${aliasPath}`))
+    .sort((one, other) => length(other) - length(one))[0];
+}
 
 /** Browsers escape some letters and leave others. An address that nobody can read is compared as it stands. */
 function decoded(address: string): string {

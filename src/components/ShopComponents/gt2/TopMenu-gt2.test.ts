@@ -45,7 +45,7 @@ async function open(at: string, data: Partial<StartupData> = {}, shop = shopReco
     category('Deals', 1),
     category('Øl', 3, { isSpecificForShops: ['s2'] }),
   ];
-  const { store } = await openStore({}, startup);
+  const { store } = await openStore({ 'GET /api/localization/da': { common: { yes: 'Ja', no: 'Nej' } } }, startup);
   await store.dispatch('setGlobalSelectedShop', shop);
   return { store, ...(await showScreen(Root, store, { at, routes })) };
 }

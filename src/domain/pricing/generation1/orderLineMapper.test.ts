@@ -163,17 +163,19 @@ describe('a configuration', () => {
     ['a box that is ticked', { appearance: 'checkbox', options: {} }, true, 'Size 100'],
     ['a text', { appearance: 'textarea', options: {} }, 'Happy birthday', 'Size: Happy birthday 100'],
     ['radio buttons', { appearance: 'radiobuttons' }, 1, 'Size: Large 105'],
-    ['radio buttons without a choice', { appearance: 'radiobuttons' }, undefined, 'Size 100'],
     ['a drop-down with a plain list', { appearance: 'dropdown', options: plainList }, 'xl', 'Size: Huge 109'],
     ['a drop-down, by id and not by place,', { appearance: 'dropdown', options: plainList }, 1, 'Size: Plain 100'],
   ])('of %s has a name and a price', (_, configuration, value, expected) => {
     expect(describeLine(configuration, value)).toBe(expected);
   });
 
-  it('of a box that is not ticked has no line', () => {
-    const box = { ...size, appearance: 'checkbox', options: {} };
-    const built = catalog([product('cake', 100, { configurations: [box] })]);
-    const [cake] = mapToOrderLinesG1(built, choose('cake', 1, { configurations: [chosen('size', false)] }));
+  it.each([
+    ['checkbox', false],
+    ['textarea', ''],
+    ['radiobuttons', undefined],
+  ])('that was left open has no line: %s', (appearance, value) => {
+    const built = catalog([product('cake', 100, { configurations: [{ ...size, appearance, options: {} }] })]);
+    const [cake] = mapToOrderLinesG1(built, choose('cake', 1, { configurations: [chosen('size', value)] }));
     expect(cake!.subLines).toEqual([]);
   });
 

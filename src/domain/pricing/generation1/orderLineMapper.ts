@@ -176,12 +176,12 @@ const choiceLine = (mapping: Mapping, group: ProductGroupRecord, choice: Choice,
 const isNested = (choice: Choice): choice is NestedSelection =>
   typeof choice !== 'string' && Boolean(choice.groups?.length || choice.configurations?.length);
 
-/** Boxes that nobody has ticked ask nothing of the kitchen. */
+/** What nobody has ticked, written or answered asks nothing of the kitchen. Switches and check lists begin with a choice. */
 const configurationLines = (root: ProductNode, entries: ConfigurationSelection[] = []): OrderLine[] =>
   entries
     .filter(({ configurationId, selectedValue: value }) => {
-      const isTicked = Array.isArray(value) ? value.length > 0 : Boolean(value);
-      return isTicked || root.getConfig(configurationId).appearance !== 'checkbox';
+      const isOpen = Array.isArray(value) ? !value.length : value == null || value === '' || value === false;
+      return !isOpen || ['checklist', 'switches'].includes(root.getConfig(configurationId).appearance ?? '');
     })
     .map((entry) => configurationLine(root, entry));
 

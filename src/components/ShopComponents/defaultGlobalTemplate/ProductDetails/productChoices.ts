@@ -44,9 +44,17 @@ export const hasRequiredGroup = ({ groups }: Pick<ProductNode, 'groups'>): boole
   (groups ?? []).some(({ options }) => Boolean(options.minQuantity));
 
 /** Whether there is enough to name a price: of a dish with required groups, something has to be chosen. */
-export function isReady(product: Pick<ProductNode, 'groups'>, selection: ProductSelectionData): boolean {
+export function isReady(
+  product: Pick<ProductNode, 'groups' | 'configurations'>,
+  selection: ProductSelectionData,
+): boolean {
   if (!hasRequiredGroup(product)) return true;
-  const { groups = [], configurations = [] } = selection;
+  const { groups = [] } = selection;
+  // A greeting may be left out.
+  const asked = (product.configurations ?? []).filter(({ options }) => Array.isArray(options?.options));
+  const configurations = (selection.configurations ?? []).filter((entry) =>
+    asked.some(({ id }) => id === entry.configurationId),
+  );
   const isChosen = groups.some(({ selectedProducts }) => selectedProducts.some(Boolean));
   const isConfigured = configurations.some(({ selectedValue }) => selectedValue != null);
   if (!groups.length) return !configurations.length || isConfigured;

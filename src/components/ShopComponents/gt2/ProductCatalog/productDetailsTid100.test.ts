@@ -12,7 +12,7 @@ it('leaves the basket alone until the button is pressed, which says what the bas
   const total = button().text();
   await button().trigger('click');
   expect(basket()).toMatchObject([{ Size: 1, 'Large drinks': ['Milkshake'], Main: [{ Bread: ['Glutenfri'] }] }]);
-  expect(total).toContain(`${store.getters.totalPrice},-`);
+  expect(total).toContain(`${store.getters.totalPrice},00`);
   expect(dialog.find('.modal-mask').exists()).toBe(false);
 });
 

@@ -15,17 +15,14 @@ const info = { type: 'Info', text: 'á 133,00' };
 const dip = { type: 'Product', text: 'Dip (+12,00)', indent: 1 };
 
 it.each([
-  [
-    'two menus',
-    { quantity: 2, price: 133, totalPrice: 0, menuSize: 'Large' },
-    ['290,-', 'Large á 145,-', 'á 133,-', info.text, dip.text],
-  ],
-  ['two dishes', { quantity: 2, price: 133, totalPrice: 266, menuSize: '' }, ['290,-', 'á 133,-', info.text, dip.text]],
+  ['two menus', { quantity: 2, price: 133, totalPrice: 0, menuSize: 'Large' }, ['290,-', 'Large á 145,-', dip.text]],
+  ['one menu', { quantity: 1, price: 133, totalPrice: 0, menuSize: 'Large' }, ['145,-', 'Large', dip.text]],
+  ['two dishes', { quantity: 2, price: 133, totalPrice: 266, menuSize: '' }, ['290,-', 'á 145,-', dip.text]],
   ['one dish', { quantity: 1, price: 133, totalPrice: 133, menuSize: '' }, ['145,-', dip.text]],
-])('says what one of %s costs', async (_what, line, texts) => {
+])('names one price for one of %s', async (_what, line, texts) => {
   const { store } = await openStore({}, startupData());
   const totalPriceAccum = 145 * line.quantity;
-  const receiptLine = { ...line, name: 'Dish', description: line.quantity > 1 ? [info, dip] : [dip] };
+  const receiptLine = { ...line, name: 'Dish', description: [info, dip] };
   const entry = {
     key: 'dish',
     orderLine: { totalPriceAccum, subLines: [] },

@@ -1,3 +1,4 @@
+import { watch } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import type { OrderTag } from '@/domain/records/order';
 import type { SubscriptionCustomerDetails } from '@/domain/records/person';
@@ -37,6 +38,17 @@ export async function addMembershipTags(store: Store): Promise<void> {
   if (!getters.applicationUserLoggedIn || !getters.featureToggles['enableSubscription']) return;
   await renewSignIn(store);
   await dispatch('GATHER_USER_DATA');
+  await putTags(store);
+}
+
+/** The customer may pause or change the membership in another tab, while the basket shows its price here. */
+export const followMembership = (store: Store): void =>
+  void watch(
+    () => getSubscriptionOrderTags(store.getters.subscriptionDetails).join(),
+    () => putTags(store),
+  );
+
+async function putTags({ dispatch, getters }: Store): Promise<void> {
   const hasBenefit = Boolean(appconfig.getDevazuZezuOtp());
   const others = (getters.cartOrderTags ?? []).filter((tag) => hasBenefit || !isMembershipTag(tag));
   await dispatch('SET_CART_ORDER_TAGS', {

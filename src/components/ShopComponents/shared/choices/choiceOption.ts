@@ -7,6 +7,7 @@ export interface ChoiceOption<Value extends string | number = string> {
   name: string;
   /** Lines below the name: what it is, what it costs. */
   notes?: string[];
+  /** Where dishes are shown; empty for one that has no picture. */
   picture?: string;
   /** Nobody can have it now. */
   isSoldOut?: boolean;

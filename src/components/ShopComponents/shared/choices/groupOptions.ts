@@ -29,6 +29,6 @@ export function groupOptions(group: GroupNode, { price, describesProducts, hasPi
       value: product.id,
       name: product.name,
       notes: notesOf(product).filter((note): note is string => Boolean(note)),
-      picture: hasPictures ? getBackImages(product, appconfig.channelAlias() === 'kiosk')[0] : undefined,
+      picture: hasPictures ? (getBackImages(product, appconfig.channelAlias() === 'kiosk')[0] ?? '') : undefined,
     }));
 }

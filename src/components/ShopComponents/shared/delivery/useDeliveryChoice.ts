@@ -56,12 +56,21 @@ export function useDeliveryChoice({
   };
   watch(choice, keepChoice, { immediate: true, flush: 'sync' });
 
+  const tell = (danish: string, english: string): void =>
+    commit('ADD_GLOBAL_ERROR', { friendlyMessage: danishOr(danish, english) });
+  /** The customer reads what has left the basket. */
   async function applyChoice(): Promise<void> {
-    if (emptiesBasket(choice.value)) await dispatch('CART_EMPTY');
+    if (getters.cartProducts.length && emptiesBasket(choice.value)) {
+      await dispatch('CART_EMPTY');
+      tell(
+        'Vi har én menu til restauranten og en anden til at tage med. Derfor er din kurv tømt.',
+        'Eating in and taking away have menus of their own, so your basket has been emptied.',
+      );
+    }
     keepChoice(choice.value);
     if (choice.value) await removeUnoffered(choice.value);
   }
-  /** Single dishes are sold for some ways alone. The customer reads which have left the basket. */
+  /** Single dishes are sold for some ways alone. */
   async function removeUnoffered(key: DeliveryMethodKey): Promise<void> {
     const products = getters.cartProducts.map(({ productId }) => getters.productCatalog!.getProduct(productId, true));
     const lost = new Set(products.filter((product) => !isOfferedFor(product, DeliveryMethod[key])));
@@ -72,11 +81,10 @@ export function useDeliveryChoice({
     );
     const names = [...lost].map(({ name }) => name).join(', ');
     const way = i18n.t(`common.deliveryMethods.${key}`);
-    const friendlyMessage = danishOr(
+    tell(
       `${names} fås ikke med “${way}” og er taget ud af din kurv.`,
       `${names} can’t be had with “${way}” and has left your basket.`,
     );
-    commit('ADD_GLOBAL_ERROR', { friendlyMessage });
   }
   return { methods, choice, applyChoice };
 }

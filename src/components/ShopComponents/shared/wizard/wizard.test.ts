@@ -224,13 +224,11 @@ it('remembers that an edited dish is to have nothing extra', async () => {
 });
 
 it.each([
-  [{ name: 'Stor (+7,-)' }, 'Stor', '+7,-'],
-  [{ name: 'Stor (+7,50)' }, 'Stor (+7,50)', '+7,50'],
-  [{ name: 'Inkl. Egekilde +10,-' }, 'Inkl. Egekilde', '+10'],
-  [{ name: 'Stor Inkl. Egekilde (+10,-)' }, 'Stor Inkl. Egekilde (+10,-)', '+10,-'],
-  [{ name: 'Stor', priceModifier: { value: 7 } }, 'Stor', '+7,-'],
-  [{ name: 'Stor' }, 'Stor', 'Stor'],
-  [{ name: 'Mellem' }, 'Mellem', 'Mellem'],
+  [{ name: 'Stor (+7,-)' }, 'Stor', 7],
+  [{ name: 'Stor (+7,50)' }, 'Stor', 7.5],
+  [{ name: 'Inkl. Egekilde +10,-' }, 'Inkl. Egekilde', 10],
+  [{ name: 'Stor', priceModifier: { value: 7 } }, 'Stor', 7],
+  [{ name: 'Mellem' }, 'Mellem', 0],
 ])('reads name and surcharge out of the size %j', (size, name, surcharge) => {
   expect([sizeName(size), sizeSurcharge(size)]).toEqual([name, surcharge]);
 });

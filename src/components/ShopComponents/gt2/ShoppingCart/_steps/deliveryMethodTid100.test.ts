@@ -42,6 +42,7 @@ it.each<[string, DeliveryMethodKey[], number | undefined, string, number, number
     products,
     '/category/300',
   ]);
+  expect(Boolean(screen.store.getters.globalErrorMessage)).toBe(products === 0);
 });
 
 it('names the dish that is not sold for another way to take the food away, and takes it out', async () => {
@@ -52,11 +53,11 @@ it('names the dish that is not sold for another way to take the food away, and t
   expect(store.getters.globalErrorMessage).toMatch(/Burger.* fås ikke med “På P-plads”/i);
 });
 
-it('takes a choice back with a second press, and waits for another', async () => {
+it('keeps the choice at a double press', async () => {
   const { page, press, choice } = await open(['EAT_IN', 'TAKE_OUT']);
-  expect(choice()).toBe(0);
-  await press('Spis her');
-  expect([choice(), page.get('footer button').attributes('disabled')]).toEqual([0, '']);
+  await press('Tag med');
+  await press('Tag med');
+  expect([choice(), page.get('footer button').attributes('disabled')]).toEqual([2, undefined]);
 });
 
 it('asks for a shop first', async () => {
