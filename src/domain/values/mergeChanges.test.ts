@@ -26,6 +26,7 @@ it.each<[what: string, before: string, ours: string, theirs: string, merged: str
   ['both remove the same', 'abc', 'ac', 'ac', 'ac', []],
   ['each removes something', 'abc', 'ab', 'bc', 'b', []],
   ['both move, each otherwise', 'abc', 'bac', 'acb', 'bac', ['']],
+  ['each leaves another one', 'ab', 'a', 'b', 'a', ['']],
 ])('of a list: %s', (_, before, ours, theirs, merged, conflicts) => {
   const [had, mine, other] = [before, ours, theirs].map((ids) => entries(...ids));
   const result = mergeChanges(had, mine, other);
@@ -33,11 +34,11 @@ it.each<[what: string, before: string, ours: string, theirs: string, merged: str
 });
 
 it('names what both have changed, each to something else', () => {
-  const before = { name: 'Cola', hours: ['10', '22'], groups: entries('a', 'b') };
-  const ours = { name: 'Cola Zero', hours: ['09', '22'], groups: [{ id: 'a', name: 'Is' }] };
-  const theirs = { name: 'Fanta', hours: ['10', '23'], groups: [{ id: 'b', name: 'Sugerør' }] };
+  const before = { name: 'Cola', hours: ['10', '22'], groups: entries('a', 'b', 'c') };
+  const ours = { name: 'Cola Zero', hours: ['09', '22'], groups: [{ id: 'a', name: 'Is' }, ...entries('c')] };
+  const theirs = { name: 'Fanta', hours: ['10', '23'], groups: [{ id: 'b', name: 'Sugerør' }, ...entries('c')] };
   expect(mergeChanges(before, ours, theirs)).toEqual({
-    value: { name: 'Cola Zero', hours: ['09', '22'], groups: [] },
-    conflicts: ['name', 'hours', 'groups.a', 'groups.b'],
+    value: ours,
+    conflicts: ['name', 'hours', 'groups.0', 'groups'],
   });
 });

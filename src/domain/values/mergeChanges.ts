@@ -11,9 +11,9 @@ export interface MergeRules {
 }
 
 export interface Merged<Value> {
-  /** Where both have changed the same thing it has ours; an entry that one of them has removed is gone. */
+  /** Where both have changed the same thing it has ours, also an entry that the other one has removed. */
   value: Value;
-  /** What both have changed, each to something else, as in "options.leadTime" and "groups.7.name". */
+  /** Where in `value` both have changed something, each to something else: "options.leadTime", "groups.2.name". */
   conflicts: string[];
 }
 
@@ -68,6 +68,8 @@ export function mergeChanges<Value>(before: Value, ours: Value, theirs: Value, r
 
   function mergeLists(had: Keyed, mine: Keyed, other: Keyed, path: string): unknown[] {
     const result: Keyed = new Map();
+    const known = conflicts.length;
+    const found: [key: unknown, inside: string][] = [];
     for (const key of new Set([...mine.keys(), ...other.keys()])) {
       const place = `${path}.${String(key)}`;
       if (mine.has(key) && other.has(key)) {
@@ -76,9 +78,20 @@ export function mergeChanges<Value>(before: Value, ours: Value, theirs: Value, r
         result.set(key, mine.has(key) ? mine.get(key) : other.get(key));
       } else if (!isSame(had.get(key), mine.has(key) ? mine.get(key) : other.get(key))) {
         conflicts.push(place);
+        if (mine.has(key)) result.set(key, mine.get(key));
       }
+      for (const conflict of conflicts.splice(known)) found.push([key, conflict.slice(place.length)]);
     }
-    return inOrder(had, mine, other, [...result.keys()], path).map((key) => result.get(key));
+    // Neither has emptied it, and an empty list often stands for everything.
+    if (!result.size && mine.size && other.size) {
+      conflicts.push(path);
+      return [...mine.values()];
+    }
+    const keys = inOrder(had, mine, other, [...result.keys()], path);
+    for (const [key, inside] of found) {
+      conflicts.push(result.has(key) ? `${path}.${keys.indexOf(key)}${inside}` : path);
+    }
+    return keys.map((key) => result.get(key));
   }
 
   /** Who has moved something decides on the order; what only the other one has stands behind its neighbour there. */

@@ -9,7 +9,7 @@ import { openBackOffice } from '../testBackOffice';
 import CapacityRulesAddLimit from './CapacityRulesAddLimit.vue';
 import { daysOf, isInForce, sortedFor } from './restriction';
 import type { Restriction } from './restriction';
-import { chooseMode, toCapacityRule, toDraft, toStopRules } from './restrictionDraft';
+import { chooseMode, mergeRestrictions, toCapacityRule, toDraft, toStopRules } from './restrictionDraft';
 import type { RestrictionDraft } from './restrictionDraft';
 import ShopTicks from './steps/ShopTicks.vue';
 import { storeStops } from './storeStops';
@@ -55,6 +55,14 @@ it.each([
   [{ mode: 'always' } as const, [['*-*-*', null]]],
 ])('stops on the days of %j and on no other', (changes, stored) => {
   expect(edit(null, changes).stopDays).toEqual(stored);
+});
+
+it('makes no stop of every day out of two ranges', () => {
+  const before = { ...toDraft(null, departments), ...range('2027-05-01', '2027-05-20') };
+  const ours = { ...before, firstDay: '2027-05-15' };
+  const theirs = { ...before, lastDay: '2027-05-10', name: 'Ferie' };
+  const { value, conflicts } = mergeRestrictions(before, ours, theirs);
+  expect([value, conflicts]).toEqual([{ ...ours, name: 'Ferie' }, ['when']]);
 });
 
 it('limits each day of a range, also where summer time ends', () => {

@@ -5,6 +5,8 @@ import { fromDayNumber, toDayNumber } from '@/domain/time/calendar';
 import type { CalendarDate } from '@/domain/time/calendar';
 import type { CapacityRule } from '@/services/capacityRuleService';
 import { isSame, orNull } from '../kit/form/fields';
+import { mergeRecords } from '../kit/form/sharedRecord';
+import type { Merge } from '../kit/form/sharedRecord';
 import { daysOf, everyDay } from './restriction';
 import type { Restriction, RestrictionType } from './restriction';
 import { departmentsToStore, tickDepartments } from './ticks';
@@ -89,6 +91,21 @@ export function createPickupDateFilter(dates: readonly string[]): PickupDatePatt
   const parts = dates.map((date) => date.split('-'));
   return [0, 1, 2].map((place) => [...new Set(parts.map((part) => part[place]))].join(',')).join('-');
 }
+
+/** When it holds is one choice: one's first day and a colleague's last one may be no range at all, and so every day. */
+export const mergeRestrictions: Merge<RestrictionDraft> = (before, ours, theirs) => {
+  const [had, mine, other] = [before, ours, theirs].map(
+    ({ mode, day, firstDay, lastDay, weekdays, timeFrom, timeTo, ...rest }) => ({
+      ...rest,
+      when: { mode, day, firstDay, lastDay, weekdays, timeFrom, timeTo },
+    }),
+  ) as [Grouped, Grouped, Grouped];
+  const { value, conflicts } = mergeRecords(had, mine, other, { isWhole: (path) => path === 'when' });
+  const { when, ...rest } = value;
+  return { value: { ...rest, ...when }, conflicts };
+};
+type When = DayChoice & Pick<RestrictionDraft, 'timeFrom' | 'timeTo'>;
+type Grouped = Omit<RestrictionDraft, keyof When> & { when: When };
 
 /** Whom and what a rule is about, beside its days. */
 const commonFields = (draft: RestrictionDraft, departments: readonly Department[]) => ({

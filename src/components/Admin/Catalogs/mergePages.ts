@@ -46,16 +46,16 @@ export const mergePages: Merge<CatalogDraft> = (before, ours, theirs) => {
   return { value: taken.length ? without(value, taken) : value, conflicts };
 };
 
+/** A block that loses its last dish that way goes with it. */
 const without = (page: CatalogDraft, ids: readonly string[]): CatalogDraft => ({
   ...page,
   record: {
     ...page.record,
-    elements: elementsOf(page).map((element) => ({
-      ...element,
-      ...(element.items && { items: element.items.filter((item) => !ids.includes(productIdOf(item) ?? '')) }),
-      ...(element.props?.products && {
-        props: { ...element.props, products: element.props.products.filter((id) => !ids.includes(id)) },
-      }),
-    })),
+    elements: elementsOf(page).flatMap((element) => {
+      const items = element.items?.filter((item) => !ids.includes(productIdOf(item) ?? ''));
+      if (element.items?.length && !items?.length) return [];
+      const products = element.props?.products?.filter((id) => !ids.includes(id));
+      return { ...element, ...(items && { items }), ...(products && { props: { ...element.props, products } }) };
+    }),
   },
 });

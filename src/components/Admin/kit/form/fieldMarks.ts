@@ -28,10 +28,12 @@ export function markBothChanged(
 
 /** What a colleague has stored, where it can be said in a word. */
 function textOfStored(field: Field, value: unknown): string {
+  // The entries of the colleague's list may stand in other places.
+  const isInList = /\.\d/.test(field.path);
   const isPlain = isNumberKind(field.kind) || ['text', 'area', 'date', 'time', 'select'].includes(field.kind);
   const chosen = field.kind === 'select' && choicesIn(field.choices).find(({ id }) => id === value)?.name;
   const text = isPlain ? chosen || showNumber(value) : '';
-  return text && text.length <= 80
+  return text && text.length <= 80 && !isInList
     ? i18n.t('admin.kit.colleagueStored', { text })
     : i18n.t('admin.kit.colleagueChanged');
 }

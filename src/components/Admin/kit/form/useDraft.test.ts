@@ -51,3 +51,20 @@ it('saves once at a time, and after a refusal keeps everything and marks what th
   expect([form.errors, form.changes, form.isSaving]).toEqual([{ 'options.days': 'For mange dage' }, ['Pris'], false]);
   expect(body, 'no dialog says it again').toMatchObject({ suppressUserWarning: true });
 });
+
+it('stores no record that only the changes of two people together make wrong', async () => {
+  const save = vi.fn<(draft: FormRecord) => Promise<void>>(() => Promise.resolve());
+  const takesOrders = { rules: [(_: unknown, shop: FormRecord) => shop['web'] || shop['phone'] || 'Vælg en'] };
+  const [web, phone] = ['web', 'phone'].map((path): Field => ({ kind: 'switch', path, label: path, ...takesOrders }));
+  const read = () => Promise.resolve({ web: true, phone: false });
+  const form = effectScope().run(() => useDraft<FormRecord>({ fields: () => [web!, phone!], read, save }))!;
+  form.open({ web: true, phone: true });
+  form.set(web!, false);
+  expect([await form.save(), save.mock.calls]).toEqual([false, []]);
+  expect([form.draft, form.errors]).toEqual([
+    { web: false, phone: false },
+    { web: 'Vælg en', phone: 'Vælg en' },
+  ]);
+  form.set(phone!, true);
+  expect([await form.save(), save.mock.lastCall]).toEqual([true, [{ web: false, phone: true }]]);
+});

@@ -1,4 +1,5 @@
 import { computed, nextTick, reactive, ref, shallowRef } from 'vue';
+import type { Merged } from '@/domain/values/mergeChanges';
 import { copyObject } from '@/domain/values/values';
 import type { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
@@ -8,7 +9,7 @@ import { isSame, setValueAt, valueAt } from './fields';
 import type { Field, FormRecord } from './fields';
 import { markBothChanged, refusedFields } from './fieldMarks';
 import { isNumberKind, isReadable } from './numbers';
-import { BothChanged, createSharedRecord, RecordGone } from './sharedRecord';
+import { BothChanged, createSharedRecord, mergeRecords, RecordGone } from './sharedRecord';
 import type { Merge, SharedRecord } from './sharedRecord';
 
 export interface Form<Draft extends object = FormRecord> {
@@ -56,7 +57,7 @@ let forms = 0;
 export function useDraft<Draft extends object>({
   fields,
   read,
-  merge,
+  merge = mergeRecords,
   bothChangedText,
   save,
   failureText,
@@ -65,8 +66,8 @@ export function useDraft<Draft extends object>({
   /** Nothing for a record that is deleted. */
   read?: () => Promise<Draft | undefined>;
   merge?: Merge<Draft>;
-  /** In place of the general text, for paths that are no fields of the form. */
-  bothChangedText?: (paths: readonly string[]) => string;
+  /** In place of the general text, for paths that are no fields of the form. `typed` is what was to be saved. */
+  bothChangedText?: (paths: readonly string[], typed: Draft) => string;
   save: (draft: Draft) => Promise<unknown>;
   /** Takes the place of the general text after a failed save. */
   failureText?: string;
@@ -81,10 +82,8 @@ export function useDraft<Draft extends object>({
   const isUncertain = ref(false);
   const unreadable = reactive(new Set<string>());
 
-  const described = computed(() => {
-    const record = draft.value as Draft | undefined;
-    return record ? fields(record).filter(({ hidden }) => !hidden?.(record)) : [];
-  });
+  const shownFields = (record: Draft) => fields(record).filter(({ hidden }) => !hidden?.(record));
+  const described = computed(() => (draft.value ? shownFields(draft.value as Draft) : []));
   const isFieldChanged = ({ path }: Field<Draft>) => !isSame(valueAt(draft.value!, path), valueAt(stored.value, path));
 
   /** A save may still be under way when another record is opened: its answer is none for that one. */
@@ -101,7 +100,7 @@ export function useDraft<Draft extends object>({
           return now && readNumbers(copyObject(now));
         },
         write: save,
-        merge,
+        merge: mergeByRules,
       });
     isUncertain.value = false;
     errors.value = {};
@@ -127,16 +126,23 @@ export function useDraft<Draft extends object>({
     return record;
   }
 
+  /** Two changes that are right alone may break a rule together, such as the last two shops, each switched off by one. */
+  function mergeByRules(before: Draft, ours: Draft, theirs: Draft): Merged<Draft> {
+    const { value, conflicts } = merge(before, ours, theirs);
+    return { value, conflicts: conflicts.length ? conflicts : Object.keys(findErrors(value)) };
+  }
+
   /** What is stored now is known then, and the next save goes over it. */
   function showBothChanged({ stored: now, value, conflicts }: BothChanged<Draft>): void {
+    const typed = draft.value as Draft;
     show(value, now);
     const { marks, what } = markBothChanged(conflicts, described.value, now);
-    errors.value = marks;
-    problem.value = bothChangedText?.(conflicts) ?? i18n.t('admin.kit.bothChanged', { what });
+    errors.value = { ...marks, ...findErrors(value) };
+    problem.value = bothChangedText?.(conflicts, typed) ?? i18n.t('admin.kit.bothChanged', { what });
   }
 
   function findErrors(record: Draft): Record<string, string> {
-    const wrong = described.value.flatMap((field) => {
+    const wrong = shownFields(record).flatMap((field) => {
       if (field.disabled?.(record)) return [];
       const value = valueAt(record, field.path);
       if (unreadable.has(field.path))
