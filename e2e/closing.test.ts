@@ -19,12 +19,11 @@ import {
 } from './roads';
 
 const { open, mayFail } = useApplication();
-const noon = new Date().setHours(12, 0, 0, 0);
-afterEach(() => void vi.setSystemTime(noon));
+afterEach(() => void vi.setSystemTime(new Date().setHours(12, 0, 0, 0)));
 
 /** On the server's clock and the page's, which then looks at it. */
 async function setTime(page: Page, hour: number, minute: number, second = 0): Promise<void> {
-  const time = new Date(noon).setHours(hour, minute, second);
+  const time = new Date().setHours(hour, minute, second, 0);
   vi.setSystemTime(time);
   await page.clock.setSystemTime(time);
   await page.clock.runFor(30_000);

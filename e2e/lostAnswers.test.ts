@@ -2,8 +2,8 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
-import { button } from './roads';
-import { loseAnswer, openOffice } from './staff';
+import { button, loseAnswer } from './roads';
+import { openOffice } from './staff';
 
 const { open, mayFail } = useApplication();
 const lundo = { tenantId: 3, shopNumber: '1303' };
@@ -86,7 +86,7 @@ const places: Place[] = [
 
 it.each(places)('makes $what once', async ({ address, staff, resource, fill, save, stored }) => {
   const page = await openOffice(open, address, staff);
-  const posted = await loseAnswer(page, resource);
+  const posted = await loseAnswer(page, `**/api${resource}**`);
   await fill(page);
   await button(page, save).last().click();
   await page.getByText(/Det lykkedes ikke|Failed to insert/).waitFor();

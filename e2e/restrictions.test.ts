@@ -4,8 +4,8 @@ import { expect, it } from 'vitest';
 import { addDays } from '../src/domain/time/calendar';
 import { seriousFindings, useApplication } from './application';
 import { accept, addDish, button, giveEmail, goToBasket, isOrdered, pay, sendOrder, startOrder } from './roads';
-import { takeAway } from './roads';
-import { loseAnswer, openOffice } from './staff';
+import { loseAnswer, takeAway } from './roads';
+import { openOffice } from './staff';
 
 const { open, mayFail } = useApplication();
 
@@ -57,7 +57,7 @@ it('takes no more orders for a dish than staff allow', async () => {
   // None of the sample orders has it.
   await restrict(office, today, today, 'Coleslaw');
   await office.getByPlaceholder('Antal').fill('1');
-  const posted = await loseAnswer(office, '/capacity-rules');
+  const posted = await loseAnswer(office, '**/api/capacity-rules**');
   await step(office, 'færdig');
   await office.getByText('Det lykkedes ikke').waitFor();
   await office.getByPlaceholder('Antal').fill('1');

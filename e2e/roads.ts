@@ -70,9 +70,17 @@ export async function pressAndRead(pressed: Locator, news: string): Promise<void
   await Promise.all([text.waitFor(), pressed.click()]);
 }
 
-/** The server does what it is asked next at this address, and the page never learns of it. */
-export const loseAnswer = (page: Page, address: string): Promise<unknown> =>
-  page.route(address, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+/** What is posted next to this address arrives, and the page never learns of it. Collects all that is posted there. */
+export async function loseAnswer(page: Page, address: string): Promise<unknown[]> {
+  const posted: unknown[] = [];
+  await page.route(address, async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    if (posted.push(route.request().postDataJSON()) > 1) return route.fallback();
+    await route.fetch();
+    return route.abort();
+  });
+  return posted;
+}
 
 /** On the payment page; the button takes the customer back to the shop. */
 export async function pay(page: Page, how: 'Betal' | 'Afbryd' | 'Prøv et afvist kort'): Promise<void> {
@@ -122,7 +130,7 @@ export interface OrderAtShop {
 }
 
 /** What the staff of a shop ask the server with. A shop is its tenant's id, "_" and its number. */
-async function staffAt(page: Page, shop: string): Promise<{ api: string; headers: Record<string, string> }> {
+export async function staffAt(page: Page, shop: string): Promise<{ api: string; headers: Record<string, string> }> {
   const api = new URL('/api', page.url()).href;
   const headers = { 'x-tenant-id': shop.split('_')[0]! };
   const credentials = { strategy: 'local', shopNumber: shop, password: defaultSettings.demoPassword };

@@ -2,27 +2,18 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { uid } from '../server/seed/dish';
-import { defaultSettings } from '../server/settings';
 import { seriousFindings, useApplication } from './application';
 import { heading, next, stepsOf } from './orderedAhead';
 import { accept, addDish, button, chooseShop, giveEmail, goToBasket, kiosk, openMenu } from './roads';
-import { sendOrder, startOrder, takeAway } from './roads';
+import { sendOrder, staffAt, startOrder, takeAway } from './roads';
 
 const { open, mayFail } = useApplication();
 const desktop = { width: 1280, height: 900 };
 
-/** As the staff of a shop do it; a shop is its tenant's id, "_" and its number. */
 async function switchOff(page: Page, shop: string, ...products: number[]): Promise<void> {
-  const api = new URL('/api', page.url()).href;
-  const headers = { 'x-tenant-id': shop.split('_')[0]! };
-  const credentials = { strategy: 'local', shopNumber: shop, password: defaultSettings.demoPassword };
-  const signIn = await page.request.post(`${api}/authentication`, { headers, data: credentials });
-  const { accessToken } = (await signIn.json()) as { accessToken: string };
-  for (const product of products) {
-    const address = `${api}/products/${uid(product)}`;
-    const data = { isActive: false };
-    await page.request.put(address, { headers: { ...headers, authorization: accessToken }, data });
-  }
+  const { api, headers } = await staffAt(page, shop);
+  for (const product of products)
+    await page.request.put(`${api}/products/${uid(product)}`, { headers, data: { isActive: false } });
 }
 
 const wizard = (page: Page) => page.locator('.wizard');

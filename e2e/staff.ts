@@ -43,18 +43,6 @@ export async function expireSignIn(page: Page): Promise<void> {
   });
 }
 
-/** The first that is posted there arrives, and nobody hears of it. Collects what is posted. */
-export async function loseAnswer(page: Page, resource: string): Promise<unknown[]> {
-  const posted: unknown[] = [];
-  await page.route(`**/api${resource}**`, async (route) => {
-    if (route.request().method() !== 'POST') return route.fallback();
-    if (posted.push(route.request().postDataJSON()) > 1) return route.fallback();
-    await route.fetch();
-    return route.abort();
-  });
-  return posted;
-}
-
 /** A picture of one colour to be uploaded, painted by the browser. */
 export async function paint(page: Page, name: string): Promise<{ name: string; mimeType: string; buffer: Buffer }> {
   const data = await page.evaluate(() => {

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { CatalogRecord, ProductCatalogData, ProductRecord } from '@/domain/records/catalog';
 import type { ShopOptionSettings } from '@/domain/records/shop';
+import { uid } from '../server/seed/dish';
 import { useApplication } from './application';
 import { button, pressAndRead } from './roads';
 import { applicationOn } from './screens';
@@ -13,7 +14,6 @@ const { open, mayFail } = useApplication();
 const brixo = { tenantId: 6, shopNumber: '1001' };
 const lundo = { tenantId: 3, shopNumber: '1303' };
 const vorlen = { tenantId: 100, shopNumber: '11415' };
-const id = (number: number) => `00000000-0000-0000-0000-${String(number).padStart(12, '0')}`;
 
 interface Colleague {
   shopId: string;
@@ -32,11 +32,11 @@ async function colleagueOf(page: Page, { tenantId }: typeof brixo): Promise<Coll
   return { ask, shopId: (await ask<{ shopId: string }>('/shop-admin/logged')).shopId };
 }
 const productIn = async ({ ask }: Colleague, number: number): Promise<ProductRecord> =>
-  (await ask<ProductCatalogData>('/product-catalog')).products.find((product) => product.id === id(number))!;
+  (await ask<ProductCatalogData>('/product-catalog')).products.find((product) => product.id === uid(number))!;
 const pageIn = async ({ ask }: Colleague, extId: number): Promise<CatalogRecord> =>
   (await ask<ProductCatalogData>('/product-catalog')).categories.find((page) => page.extId === extId)!;
 const dips = async (colleague: Colleague) =>
-  (await productIn(colleague, 101)).groups!.find(({ id: one }) => one === id(11015))!;
+  (await productIn(colleague, 101)).groups!.find(({ id: one }) => one === uid(11015))!;
 const optionsIn = async ({ ask, shopId }: Colleague, name: keyof ShopOptionSettings) =>
   (await ask<ShopOptionSettings>(`/shop-options/${name}?shopId=${shopId}`))[name];
 
@@ -55,7 +55,7 @@ const places: Place[] = [
   {
     place: 'the dishes of a group',
     staff: brixo,
-    address: `products/${id(101)}?setBetaMode=1`,
+    address: `products/${uid(101)}?setBetaMode=1`,
     async open(page) {
       const group = page.locator('.product-part', { hasText: '000000011015' });
       await group.locator('summary').click();
@@ -65,8 +65,8 @@ const places: Place[] = [
     async meanwhile(colleague) {
       const { name, appearance, options, products } = await dips(colleague);
       const subProductIds = products.slice(1).map(({ id_ref }) => id_ref!);
-      const group = { name, appearance, options, subProductIds, productId: id(101) };
-      await colleague.ask(`/product-groups/${id(11015)}`, 'PUT', group);
+      const group = { name, appearance, options, subProductIds, productId: uid(101) };
+      await colleague.ask(`/product-groups/${uid(11015)}`, 'PUT', group);
     },
     async change(page) {
       const dialog = page.getByRole('dialog');
@@ -75,17 +75,17 @@ const places: Place[] = [
       await button(dialog, 'Gem').click();
     },
     stored: async (colleague) => (await dips(colleague)).products.map(({ id_ref }) => id_ref),
-    both: [502, 503, 504, 505, 601].map(id),
+    both: [502, 503, 504, 505, 601].map(uid),
   },
   {
     place: 'the shops that must not sell a dish',
     staff: brixo,
-    address: `products/${id(101)}?setBetaMode=1`,
+    address: `products/${uid(101)}?setBetaMode=1`,
     async open(page) {
       await button(page, 'Vælg butikker').click();
       await page.getByRole('dialog').getByLabel('Brixo Viby').waitFor();
     },
-    meanwhile: ({ ask, shopId }) => ask('/assortment-rules', 'PUT', { productId: id(101), shopIds: [shopId] }),
+    meanwhile: ({ ask, shopId }) => ask('/assortment-rules', 'PUT', { productId: uid(101), shopIds: [shopId] }),
     async change(page) {
       await page.getByRole('dialog').getByLabel('Brixo Viby').check();
       await button(page.getByRole('dialog'), 'Gem').click();
@@ -114,7 +114,7 @@ const places: Place[] = [
     },
     stored: async (colleague) =>
       (await pageIn(colleague, 105)).elements!.map(({ name, items }) => name ?? items!.map(({ id_ref }) => id_ref)),
-    both: ['Dip', [4012, 4013].map(id), [id(4014)], 'Ny-underkategori'],
+    both: ['Dip', [4012, 4013].map(uid), [uid(4014)], 'Ny-underkategori'],
   },
   {
     place: 'the messages of a shop',
@@ -153,13 +153,13 @@ it.each(places)('keeps what a colleague has changed meanwhile in $place', async 
 });
 
 it('stores nothing where both have changed the same, says so, and lets staff go on', async () => {
-  const page = await openOffice(open, `products/${id(309)}`);
+  const page = await openOffice(open, `products/${uid(309)}`);
   const colleague = await colleagueOf(page, brixo);
   const price = page.getByLabel('Pris', { exact: true });
   const priceNow = async () => (await productIn(colleague, 309)).price;
   await button(page, 'Rediger').click();
   await price.fill('41');
-  await colleague.ask(`/products/${id(309)}`, 'PUT', { ...(await productIn(colleague, 309)), price: 39 });
+  await colleague.ask(`/products/${uid(309)}`, 'PUT', { ...(await productIn(colleague, 309)), price: 39 });
   await pressAndRead(button(page, 'Gem ændringer'), 'En kollega har også ændret “Pris”');
   await page.getByText('Kollegaen har gemt “39”').waitFor();
   expect([await price.inputValue(), await priceNow()]).toEqual(['41', 39]);

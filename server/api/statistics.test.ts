@@ -2,13 +2,13 @@ import type { FastifyInstance, InjectOptions } from 'fastify';
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { sumOf, toOere } from '@/domain/money/amounts';
 import { createServer } from '../app';
-import { dayOf } from '../days';
+import { dayOf, momentOf } from '../days';
 import { seed } from '../seed';
 import { defaultSettings } from '../settings';
 
 let app: FastifyInstance;
 beforeAll(async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setHours(12, 0, 0, 0) });
+  vi.useFakeTimers({ toFake: ['Date'], now: momentOf('2027-01-13', '12:00') });
   app = await createServer({
     seed: (now) => ({
       ...seed(now),

@@ -94,7 +94,7 @@ function open(tenantId: number, products: Dish[], priceRules: PriceRule[]) {
   return { catalog, generation, manager: OrderMgr(catalog, { generation }) };
 }
 
-const all = seed(new Date());
+const all = seed(momentOf(today, '12:00'));
 const receipts = ReceiptMgr();
 const memberships = ['VorlenPlusBasic', 'VorlenPlusPremium'];
 

@@ -1,5 +1,6 @@
 /** A JSON client over fetch: base address, time-out, hooks, and failures that carry the answer and the request. */
 import { cleanAddress, cleanParams } from '@/domain/telemetry/cleanAddress';
+import { isRecord } from '@/domain/values/tree';
 
 export type Params = Record<string, unknown>;
 export interface HttpConfig {
@@ -149,12 +150,11 @@ async function exchange<T>(config: HttpConfig, body: RequestInit['body'], fetch:
   return response as HttpResponse<T>;
 }
 
-const isRecord = (data: unknown): data is object => typeof data === 'object' && data !== null && !Array.isArray(data);
 const shapes = {
   record: isRecord,
   list: Array.isArray,
   /** A record whose `data` is the list. */
-  page: (data: unknown): boolean => isRecord(data) && 'data' in data && Array.isArray(data.data),
+  page: (data: unknown): boolean => isRecord(data) && 'data' in data && Array.isArray(data['data']),
 };
 
 async function read(answer: Response, config: HttpConfig): Promise<unknown> {

@@ -1,4 +1,5 @@
 import { appconfig } from '@/config/appconfig';
+import { isRecord } from '@/domain/values/tree';
 import { featureToggleService } from '@/services/featureToggleService';
 import { priceRuleService } from '@/services/priceRuleService';
 import { getProductCatalogData } from '@/services/productCatalogData';
@@ -19,7 +20,6 @@ import { userData } from './modules/userData';
 import { persistence } from './persistence';
 import { isStaffDevice, persistedRecordKey, prepareStorage } from './storageReset';
 import { loadTenantStoreModules } from './tenants/tenantStoreSet';
-import { isRecord } from './tree';
 import { warmUpTranslations } from './translationWarmUp';
 import { ADMIN_REMOVE_JWT_TOKEN } from './types';
 

@@ -3,11 +3,11 @@
  * moment, and hear of each other a little later: whoever writes only what they have changed takes nothing back.
  */
 import { nextTick } from 'vue';
+import { isRecord } from '@/domain/values/tree';
+import type { Tree } from '@/domain/values/tree';
 import type { Plugin } from './core';
 import { moduleOf, parsed, stateTexts } from './stateTexts';
 import type { StateTextsOptions, Texts } from './stateTexts';
-import { isRecord } from './tree';
-import type { Tree } from './tree';
 
 export interface PersistenceOptions extends StateTextsOptions {
   /** Holds the version. The values' keys begin with it, as in "shopState6.cart.persistedData.discount". */

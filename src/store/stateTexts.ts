@@ -1,7 +1,7 @@
 /** The state as texts, one for each value that is saved by itself, and back again. */
 import { isReactive, markRaw, toRaw } from 'vue';
-import { isObject, isRecord } from './tree';
-import type { Tree } from './tree';
+import { isObject, isRecord } from '@/domain/values/tree';
+import type { Tree } from '@/domain/values/tree';
 
 export interface StateTextsOptions {
   /**
@@ -58,8 +58,12 @@ export function stateTexts({ paths, neverSaved = [], fits = {} }: StateTextsOpti
   }
 
   function restore(names: readonly string[], texts: Texts, state: object, initial: object): void {
-    const isList = (name = '') => Array.isArray(read(initial, name));
-    for (const name of new Set(names.map((one) => (isList(groupOf(one)) ? groupOf(one)! : one)))) {
+    // A line comes back with its whole list.
+    const unitOf = (name: string): string => {
+      const group = groupOf(name);
+      return group && Array.isArray(read(initial, group)) ? group : name;
+    };
+    for (const name of new Set(names.map(unitOf))) {
       const record = groupOf(name) ?? name.slice(0, name.lastIndexOf('.'));
       const field = name.slice(record.length + 1);
       const saved = groups.includes(name) ? linesOf(name, texts) : parsed(texts.get(name));

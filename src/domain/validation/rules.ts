@@ -11,6 +11,7 @@ import {
   isValidUrl,
   isWeekdayList,
 } from './forms';
+import { isRecord } from '@/domain/values/tree';
 
 export interface RuleOptions {
   /** Takes the place of the rule's own message. */
@@ -28,8 +29,6 @@ const rule =
     test(value, options) ||
     (options.errorText ?? `'${field}' ${typeof message === 'string' ? message : message(value, options)}`);
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 const everyOne = (test: (value: unknown) => boolean) => (value: unknown) => Array.isArray(value) && value.every(test);
 
 function isEmpty(value: unknown): boolean {

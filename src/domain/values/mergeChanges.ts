@@ -1,6 +1,9 @@
+import { isRecord } from './tree';
+import type { Tree } from './tree';
+
 /**
- * Several people, or several tabs, work on one record at once: what one of them has changed in it is laid over what it
- * is by now. Records are merged field by field, lists whose entries have a name of their own entry by entry.
+ * Several people work on one record at once: what one of them has changed in it is laid over what it is by now. Records
+ * are merged field by field, lists whose entries have a name of their own entry by entry.
  */
 export interface MergeRules {
   /** What tells an entry of the list at this path from the others, if anything does. By default its id. */
@@ -17,12 +20,8 @@ export interface Merged<Value> {
   conflicts: string[];
 }
 
-type Tree = Record<string, unknown>;
-const isRecord = (value: unknown): value is Tree =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 /** Whether both would be stored alike: a field that is undefined is none. */
-export function isEqual(one: unknown, other: unknown): boolean {
+function isEqual(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true;
   if (Array.isArray(one) && Array.isArray(other))
     return one.length === other.length && one.every((entry, index) => isEqual(entry, other[index]));

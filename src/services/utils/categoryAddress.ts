@@ -9,8 +9,9 @@ export const addressOfAlias = (alias: string): string => `/${alias.split('/').ma
 /** Of several aliases that occur in the address, the longest counts: "julefrokost" is not "jul". */
 export function categoryAtAddress<C extends Category>(categories: readonly C[], address: string): C | undefined {
   const length = ({ aliasPath = '' }: Category): number => aliasPath.length;
+  const text = decoded(address);
   return categories
-    .filter(({ aliasPath }) => aliasPath && decoded(address).includes(`/${aliasPath}`))
+    .filter(({ aliasPath }) => aliasPath && text.includes(`/${aliasPath}`))
     .sort((one, other) => length(other) - length(one))[0];
 }
 

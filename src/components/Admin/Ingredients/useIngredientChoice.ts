@@ -2,6 +2,7 @@ import { watch } from 'vue';
 import { useRoute } from 'vue-router';
 import { replaceWith } from '@/platform/navigation';
 import { useStore } from '@/store/core';
+import { hasRoomForBoth } from '../kit/page/useMasterDetail';
 import { ingredientsRoot } from './useIngredientEditor';
 
 /**
@@ -16,8 +17,7 @@ export function useIngredientChoice(): void {
   const isHere = () => route.path.startsWith(ingredientsRoot.slice(0, -1));
   const choose = (ingredientId: number | undefined) => void dispatch('setSelectedIngredient', { ingredientId });
 
-  // Phones begin with the list.
-  const first = innerWidth > 700 ? (selected() ?? inAddress()) : inAddress();
+  const first = hasRoomForBoth() ? (selected() ?? inAddress()) : inAddress();
   if (first !== undefined && first === inAddress()) choose(first);
   // A new ingredient begins with its button.
   else void replaceWith(first === undefined ? ingredientsRoot : `${ingredientsRoot}${first}`);

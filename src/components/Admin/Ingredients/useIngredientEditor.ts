@@ -14,7 +14,7 @@ import { useNotice } from '../kit/messages/useNotice';
 import { useLeaveGuard } from '../kit/page/useLeaveGuard';
 import { unitChoices } from './choices';
 import type { IngredientList } from './useIngredients';
-import { useIngredientWrites } from './useIngredientWrites';
+import { factsOf, useIngredientWrites } from './useIngredientWrites';
 import type { IngredientFacts, OtherPortion, Portion } from './useIngredientWrites';
 
 export interface IngredientDraft extends IngredientFacts {
@@ -34,8 +34,6 @@ export interface IngredientEditor {
   cancel: () => Promise<boolean>;
   remove: () => Promise<void>;
 }
-
-const factsOf = ({ name, unit }: IngredientFacts): IngredientFacts => ({ name, unit });
 
 export const ingredientsRoot = '/admin/ingredients/';
 
@@ -87,7 +85,8 @@ export function useIngredientEditor(ingredients: IngredientList): IngredientEdit
       storedFacts = undefined;
       // Nobody else knows a new one.
       if (!ingredient.value) return form.stored;
-      storedFacts = await writes.read((storedId = ingredient.value.id));
+      storedId = ingredient.value.id;
+      storedFacts = await writes.read(storedId);
       return { ...storedFacts, links: [] };
     },
     async save({ name, unit, links }) {

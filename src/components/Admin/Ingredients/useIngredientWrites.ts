@@ -1,13 +1,14 @@
 import { appconfig } from '@/config/appconfig';
 import type { Ingredient, ProductIngredient } from '@/domain/records/ingredient';
 import { ingredientService } from '@/services/ingredientService';
+import { isGone, unlessGone } from '@/services/isGone';
 import { productsIngredientsService } from '@/services/productsIngredientsService';
 import { useStore } from '@/store/core';
 import { createOnce } from '../kit/form/createOnce';
-import { isGone, unlessGone } from '../kit/messages/isGone';
 import type { IngredientList } from './useIngredients';
 
 export type IngredientFacts = Pick<Ingredient, 'name' | 'unit'>;
+export const factsOf = ({ name, unit }: IngredientFacts): IngredientFacts => ({ name, unit });
 export type NewIngredient = IngredientFacts & Pick<Ingredient, 'foodCategoryId'>;
 /** What a product takes of an ingredient. */
 export type Portion = Pick<ProductIngredient, 'productId' | 'amount'>;
@@ -34,10 +35,7 @@ export function useIngredientWrites(ingredients: IngredientList): IngredientWrit
   const { dispatch } = useStore();
   const { tenantId } = appconfig;
 
-  async function read(id: number): Promise<IngredientFacts> {
-    const { name, unit } = (await ingredientService.getIngredient(id, tenantId)).data;
-    return { name, unit };
-  }
+  const read = async (id: number) => factsOf((await ingredientService.getIngredient(id, tenantId)).data);
 
   return {
     read,

@@ -1,4 +1,4 @@
-import { phoneDigits } from '@/domain/values/phoneDigits';
+import { danishDigits } from '@/domain/values/phoneDigits';
 
 /**
  * Finds a telephone number however it was typed. Older orders hold theirs with blanks: anything may stand between the
@@ -6,6 +6,6 @@ import { phoneDigits } from '@/domain/values/phoneDigits';
  */
 export function phonePattern(text: string): string {
   if (!/^[\d\s+().-]+$/.test(text)) return text;
-  const digits = phoneDigits(text).replace(/^(\+|00)45(?=\d{8}$)/, '');
+  const digits = danishDigits(text);
   return digits.length >= 8 ? [...digits].join('%') : text.trim().replace(/[\s.-]+/g, '%');
 }

@@ -2,10 +2,10 @@
 import type { Order } from '@/domain/records/order';
 import { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
+import { isGone } from '@/services/isGone';
 import { isUncertain } from '@/services/isUncertain';
 import { orderService } from '@/services/orderService';
 import { useStore } from '@/store/core';
-import { isGone } from '../kit/messages/isGone';
 import { useAttempt } from '../kit/messages/useAttempt';
 import { useNotice } from '../kit/messages/useNotice';
 

@@ -1,10 +1,10 @@
 import { reactive, watch } from 'vue';
 import type { OrderMessage } from '@/domain/records/order';
 import { i18n } from '@/services/i18n';
+import { isGone } from '@/services/isGone';
 import { orderCorrespondenceService } from '@/services/orderCorrespondenceService';
 import { useStore } from '@/store/core';
 import { createOnce } from '../kit/form/createOnce';
-import { isGone } from '../kit/messages/isGone';
 import { useNotice } from '../kit/messages/useNotice';
 import type { SendMessageDialog } from './OrderDetails.vue';
 import { allowedStatuses } from './useOpenOrder';

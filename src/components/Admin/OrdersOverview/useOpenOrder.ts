@@ -3,12 +3,12 @@ import type { ComputedRef, Ref } from 'vue';
 import type { Order, OrderMessage } from '@/domain/records/order';
 import { invoiceService } from '@/services/invoiceService';
 import type { Invoice } from '@/services/invoiceService';
+import { isGone } from '@/services/isGone';
 import { orderCorrespondenceService } from '@/services/orderCorrespondenceService';
 import { orderService } from '@/services/orderService';
 import { useStore } from '@/store/core';
 import { byPickup, newestFirst } from '../orderLists';
 import { useNewest } from '../kit/list/useNewest';
-import { isGone } from '../kit/messages/isGone';
 
 export type OrderWithInvoices = Order & { invoices?: Pick<Invoice, 'id' | 'extId'>[] };
 

@@ -1,10 +1,11 @@
 import { computed, reactive, ref } from 'vue';
 import type { TenantSettings } from '@/domain/records/serverData';
 import { useStore } from '@/store/core';
+import type { Store } from '@/store/core';
 import type { RecordState } from '../kit/list/useRecords';
 
 /** As they are stored now: whoever writes one of them begins with what colleagues have changed. */
-export async function readSettings({ dispatch, getters }: ReturnType<typeof useStore>): Promise<TenantSettings> {
+export async function readSettings({ dispatch, getters }: Store): Promise<TenantSettings> {
   await dispatch('cacheServerData', { forceRefresh: true });
   if (!getters.tenantSettings) throw new Error('The settings could not be read');
   return getters.tenantSettings;

@@ -1,9 +1,9 @@
 /** What the back office asks of the server; loaded with its first use. */
 import type { Order, OrderSendResult } from '@/domain/records/order';
 import { typeCheck } from '@/domain/errors/typeCheck';
-import { HttpError } from '@/services/http';
 import type { HttpResponse } from '@/services/http';
 import { httpClient } from '@/services/httpClient';
+import { unlessGone } from '@/services/isGone';
 import { isUncertain } from '@/services/isUncertain';
 import { orderCorrespondenceService } from '@/services/orderCorrespondenceService';
 import { orderService } from '@/services/orderService';
@@ -70,11 +70,7 @@ export async function deleteOrder(
   { commit }: Context,
   { id, deleteData }: ActionPayload<'deleteOrder'>,
 ): Promise<unknown> {
-  await orderService.deleteOrder(id).catch((failure: unknown) => {
-    // An earlier try has deleted it, and its answer was lost.
-    const isGone = failure instanceof HttpError && failure.response?.status === 404;
-    if (!isGone) throw failure;
-  });
+  await orderService.deleteOrder(id).catch(unlessGone);
   commit(types.ADMIN_ORDER_REMOVE, id);
   // The order is gone from every screen: why can only be told now.
   const tellWhy = () => orderService.changeOrder(id, deleteData);

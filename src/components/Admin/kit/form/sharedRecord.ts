@@ -1,8 +1,8 @@
 /** Records that several people work on: each save lays one's own changes over what is stored by then. */
 import { mergeChanges } from '@/domain/values/mergeChanges';
 import type { Merged, MergeRules } from '@/domain/values/mergeChanges';
+import { unlessGone } from '@/services/isGone';
 import { isUncertain } from '@/services/isUncertain';
-import { unlessGone } from '../messages/isGone';
 import { isSame } from './fields';
 import type { FormRecord } from './fields';
 

@@ -3,7 +3,7 @@ import type { Merged } from '@/domain/values/mergeChanges';
 import { copyObject } from '@/domain/values/values';
 import type { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
-import { isGone } from '../messages/isGone';
+import { isGone } from '@/services/isGone';
 import { useAttempt } from '../messages/useAttempt';
 import { isSame, setValueAt, valueAt } from './fields';
 import type { Field, FormRecord } from './fields';
@@ -212,7 +212,7 @@ export function useDraft<Draft extends object>({
       },
       (failure) => {
         refused = refusedFields(failure, described.value);
-        if (!Object.keys(refused).length) return isGone(failure) ? i18n.t('admin.kit.gone') : failureText;
+        if (!Object.keys(refused).length) return isGone(failure) ? i18n.t('admin.kit.deletedMeanwhile') : failureText;
         // The fields say it, in words for staff: no dialog with those of the server.
         Object.assign((failure as HttpError).response!.data as object, { suppressUserWarning: true });
         return i18n.t('admin.kit.fieldWrong');

@@ -1,6 +1,6 @@
 import { reactive } from 'vue';
 import { i18n } from '@/services/i18n';
-import { unlessGone } from './isGone';
+import { unlessGone } from '@/services/isGone';
 import { useAttempt } from './useAttempt';
 import { useConfirm } from './useConfirm';
 

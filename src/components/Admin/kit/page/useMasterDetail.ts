@@ -16,6 +16,9 @@ export interface MasterDetail {
   select: (id: string | number | null) => Promise<void>;
 }
 
+/** Phones have room for the list or the record, as `MasterDetail` draws them: there a page begins with the list. */
+export const hasRoomForBoth = (): boolean => innerWidth > 700;
+
 /**
  * A list beside an editor. The address says which record is open, and the store follows it; a page that is opened without
  * one returns to the record that the store remembers.
@@ -45,8 +48,7 @@ export function useMasterDetail({
 
   const isAtRoot = () => route.path.replace(/\/$/, '') === root.replace(/\/$/, '');
   const last = remembered();
-  // Phones begin with the list.
-  if (isAtRoot() && last != null && last !== '' && innerWidth > 700) {
+  if (isAtRoot() && last != null && last !== '' && hasRoomForBoth()) {
     void replaceWith(addressOf(last));
   }
   watch(

@@ -1,5 +1,6 @@
 /** What is known of a customer before anything is typed. */
 import type { PersonData } from '@/domain/records/person';
+import { danishDigits } from '@/domain/values/phoneDigits';
 import { readIdToken } from '@/services/identity/idToken';
 import type { StoreGetters } from '@/store/core';
 
@@ -8,8 +9,8 @@ export const fullName = ({ firstName, lastName }: PersonData): string | undefine
 
 /** Eight digits, as the field writes them; a number of another country does not fit there. */
 export function danishPhone({ phone = '' }: PersonData): string | undefined {
-  const digits = phone.replace(/\D/g, '').replace(/^(00)?45(?=\d{8}$)/, '');
-  return digits.length === 8 ? digits : undefined;
+  const digits = danishDigits(phone);
+  return /^\d{8}$/.test(digits) ? digits : undefined;
 }
 
 /** Whoever has signed in need not type the address again. */

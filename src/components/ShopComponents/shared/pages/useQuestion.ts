@@ -5,7 +5,7 @@ import type { ButtonName } from '@/components/UtilityComponents/modalLabels';
 interface Question {
   header?: string;
   text?: string;
-  /** What the buttons say. Without a `cancel` there is nothing to decide, and one button. */
+  /** What the buttons say. `cancel` is null where there is nothing to decide: then there is one button. */
   ok?: ButtonName;
   cancel?: ButtonName | null;
 }

@@ -7,4 +7,4 @@ export function takesOff(getters: StoreGetters, voucherId: string): boolean {
   return total(vouchersRedeemed) < total(vouchersRedeemed.filter((id) => id !== voucherId));
 }
 
-export const withoutEffect = 'Koden er god, men gælder ingen af dine varer.';
+export const withoutEffect = 'Koden er gyldig, men gælder ikke for dine varer.';

@@ -1,4 +1,4 @@
-import { HttpError } from '@/services/http';
+import { HttpError } from './http';
 
 /** The server has no such record any more: a colleague was faster, or the answer to an earlier try was lost. */
 export const isGone = (failure: unknown): boolean => failure instanceof HttpError && failure.response?.status === 404;
