@@ -23,13 +23,13 @@ function menuWithout(...switchedOff: string[]) {
     sold('brioche', 0),
     sold('rye', 0),
     sold('burger', 50, { groups: [group('breads', ['brioche', 'rye'], { ...one, defaultSelected: 'brioche' })] }),
-    ...['fries', 'large fries', 'cola', 'egg'].map((id) => sold(id, 20)),
+    ...['fries', 'large fries', 'cola', 'egg', 'wrap'].map((id) => sold(id, 20)),
     sold('lemonade', 25),
     sold('menu', 0, {
       options: { noMainProduct: true },
       configurations: [size],
       groups: [
-        { ...group('main', ['burger'], { ...one, defaultSelected: 'burger' }), appearance: 'single' },
+        { ...group('main', ['burger', 'wrap'], { ...one, defaultSelected: 'burger' }), appearance: 'single' },
         group('side', ['fries'], { ...one, defaultSelected: 'fries', ...inSize(0) }),
         group('large side', ['large fries'], { ...one, defaultSelected: 'large fries', ...inSize(1) }),
         group('drink', ['cola', 'lemonade'], { ...one, defaultSelected: 'cola' }),
@@ -78,6 +78,10 @@ it('finds what was switched off, however deep it lies, and leaves it out where t
   const selection = ordered(['fries'], ['cola'], ['rye']);
   expect(listSwitchedOff(built, [selection, choose('egg')]).map(({ id }) => id)).toEqual(['rye', 'fries', 'cola']);
   expect(withoutSwitchedOff(selection, menu)).toEqual(ordered(['fries'], [], []));
+  const withWrap = choose('menu', 1, { groups: [from('main', 'wrap')] });
+  expect(withoutSwitchedOff(withWrap, menuWithout('wrap').menu)).toMatchObject({
+    groups: [from('main', burger('brioche'))],
+  });
   const sold = ordered([], ['lemonade'], ['brioche']);
   expect(withoutSwitchedOff(sold, menu)).toBe(sold);
 });

@@ -17,9 +17,12 @@ export const isForSale = (product: GroupEntry): boolean => !isProductDisabled(pr
 /** Something of the group must be chosen, and too little of it is left. */
 export function isGroupSoldOut({ appearance, options = {}, products }: Group): boolean {
   const { countPerAmount, defaultSelected, minQuantity = 0 } = options;
+  // A menu is built around one dish, whatever else its group names.
+  if (appearance === 'single') {
+    return Boolean(defaultSelected) && !products.some((one) => one.id === defaultSelected && isForSale(one));
+  }
   const isOneEnough = countPerAmount || appearance === 'amount';
-  const kinds = appearance === 'single' ? Number(Boolean(defaultSelected)) : minQuantity;
-  return kinds > 0 && products.filter(isForSale).length < (isOneEnough ? 1 : kinds);
+  return minQuantity > 0 && products.filter(isForSale).length < (isOneEnough ? 1 : minQuantity);
 }
 
 /** Of a menu's groups, some belong to one size, such as the large drinks. */

@@ -20,6 +20,12 @@ export const replaceChoices = <Selection extends Choices>(
   ),
 });
 
+/** Without a quantity of its own, the main product follows the menu. */
+export const createNestedSelection = (product: ProductNode): NestedSelection => {
+  const { groups, configurations } = createFromProduct(product);
+  return { productId: product.id, groups, configurations };
+};
+
 /** One unit of a product; of a menu together with its main product, of which nothing is chosen yet. */
 export const createCompositeSelectedProducts = (
   product: ProductNode,

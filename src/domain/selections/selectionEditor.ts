@@ -9,8 +9,8 @@ import type {
   ProductSelectionData,
 } from '@/domain/records/selection';
 import { findGroupSelection, productIdOf } from './choices';
-import { createFromProduct, selectDefault } from './createSelection';
-import { findMainGroup, replaceChoices } from './menuSelection';
+import { selectDefault } from './createSelection';
+import { createNestedSelection, findMainGroup, replaceChoices } from './menuSelection';
 import type { Choices } from './menuSelection';
 
 type WithId = { id: string };
@@ -79,12 +79,6 @@ const setAmount = (choices: Choice[], productId: string, quantity: number): Choi
   return amounts.some((choice) => choice.productId === productId)
     ? amounts.map((choice) => (choice.productId === productId ? { ...choice, quantity } : choice))
     : [...amounts, { productId, quantity }];
-};
-
-/** Without a quantity of its own, the main product follows the menu. */
-const createNestedSelection = (product: ProductNode): NestedSelection => {
-  const { groups, configurations } = createFromProduct(product);
-  return { productId: product.id, groups, configurations };
 };
 
 /** A menu may name its main product by a bare id, which has no choices yet. */

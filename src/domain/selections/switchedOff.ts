@@ -3,6 +3,7 @@ import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalo
 import { isGroupSoldOut, isProductDisabled } from '@/domain/catalog/soldOut';
 import type { GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 import { productIdOf } from './choices';
+import { createNestedSelection } from './menuSelection';
 import type { Choices } from './menuSelection';
 import { productsAndQuantities } from './orderProducts';
 
@@ -16,8 +17,8 @@ export function listSwitchedOff(
 }
 
 /**
- * Leaves out what its groups don't sell any more, to be chosen anew. What a menu is built around stays, and what nothing
- * can take the place of. A selection that loses nothing comes back as it is.
+ * Leaves out what its groups don't sell any more, to be chosen anew. A menu is then built around the dish that it has by
+ * now; what nothing can take the place of stays. A selection that loses nothing comes back as it is.
  */
 export function withoutSwitchedOff<Selection extends Choices>(
   selection: Selection,
@@ -26,10 +27,11 @@ export function withoutSwitchedOff<Selection extends Choices>(
   const strip = (entry: GroupSelection): GroupSelection => {
     const group = records.find(({ id }) => id === entry.groupId);
     if (!group) return entry;
-    const isKept = group.appearance === 'single' || isGroupSoldOut(group);
+    const isKept = isGroupSoldOut(group);
+    const main = group.appearance === 'single' && group.products.find(({ id }) => id === group.options.defaultSelected);
     const selectedProducts = entry.selectedProducts.flatMap((choice) => {
       const product = group.products.find(({ id }) => id === productIdOf(choice));
-      if (!isKept && (!product || isProductDisabled(product))) return [];
+      if (!isKept && (!product || isProductDisabled(product))) return main ? createNestedSelection(main) : [];
       return typeof choice === 'string' || !product ? choice : withoutSwitchedOff(choice, product);
     });
     const isSame = entry.selectedProducts.every((choice, index) => choice === selectedProducts[index]);

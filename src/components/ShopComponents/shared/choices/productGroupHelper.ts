@@ -5,8 +5,11 @@ import { isMenu } from '@/domain/tiles/tileItems';
 
 export const isMainProductGroup = ({ appearance }: Pick<GroupNode, 'appearance'>): boolean => appearance === 'single';
 
-export const getSubProduct = (group: GroupNode): ProductNode | undefined =>
-  isMainProductGroup(group) ? group.products[0] : undefined;
+export const getSubProduct = (group: GroupNode): ProductNode | undefined => {
+  if (!isMainProductGroup(group)) return undefined;
+  const { options, products } = group;
+  return products.find(({ id }) => id === options?.defaultSelected) ?? products[0];
+};
 
 export const findMainProduct = (product: ProductNode): ProductNode | undefined => {
   const group = product.groups?.find(isMainProductGroup);
