@@ -14,3 +14,15 @@ it.each([
   await vi.waitFor(() => expect(document.activeElement?.tagName).toBe(tag));
   stop();
 });
+
+it('goes on at the new heading when the pressed button stays, out of use', async () => {
+  document.body.innerHTML = '<div><main><h1>Menu</h1></main><aside><button>Rediger</button></aside></div>';
+  const page = document.body.firstElementChild as HTMLElement;
+  const stop = followLostFocus(page);
+  const button = page.querySelector('button')!;
+  button.focus();
+  button.blur();
+  page.querySelector('main')!.innerHTML = '<h1>Tilpas din burger</h1>';
+  await vi.waitFor(() => expect(document.activeElement?.textContent).toBe('Tilpas din burger'));
+  stop();
+});

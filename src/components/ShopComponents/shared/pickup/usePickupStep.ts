@@ -51,7 +51,8 @@ export function usePickupStep({ times, isComplete, order, onPress, ...variant }:
   );
   const nextEnabled = computed(() => isFilledIn.value && times.isPossible.value);
   const problem = computed(() => {
-    if (isTimeGone.value) {
+    // Where no time is left, that is told in its place.
+    if (isTimeGone.value && times.pickupTime.value) {
       return danishOr(
         'Tiden er ikke ledig længere. Tjek tidspunktet, og prøv igen.',
         'That time is no longer free. Check the time and try again.',

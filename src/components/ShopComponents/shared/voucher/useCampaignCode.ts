@@ -40,6 +40,8 @@ export function useCampaignCode(): CampaignCode {
       code.value = '';
     },
   );
+  // A refusal is told of the code that stands there.
+  watch(code, () => void (answer.value === 'refused' && (answer.value = undefined)));
 
   async function redeemVoucher(): Promise<{ voucherId: string } | 'refused'> {
     try {
