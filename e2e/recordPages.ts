@@ -99,6 +99,8 @@ export async function checkRecordPage(page: Page, checked: RecordPage): Promise<
   await page.keyboard.press('Escape');
 
   if (!deletes) return;
+  // Who uses the keyboard goes on where they were.
+  await rowOf(page, record).locator('button:focus').waitFor();
   const remove = () => button(rowOf(page, record), /^Slet/).click();
   await remove();
   await button(question(page), 'Annuller').click();

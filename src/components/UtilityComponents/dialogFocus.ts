@@ -9,13 +9,21 @@ const STOPS = 'a[href], button, input, select, textarea, summary, iframe, [conte
 /** The open frames, outermost first. */
 const frames: symbol[] = [];
 
+let lastFocused: EventTarget | null = null;
+document.addEventListener('focusin', ({ target }) => (lastFocused = target));
+/** A button that can't be pressed while it works has lost the focus by the time its dialog opens. */
+const findOpener = (): EventTarget | null =>
+  document.activeElement === document.body && lastFocused instanceof HTMLButtonElement
+    ? lastFocused
+    : document.activeElement;
+
 /**
  * Takes the focus when the frame opens, keeps Tab inside while it is the innermost one, and gives the focus back when it
  * closes. `onEscape` runs when Esc is released over the innermost frame.
  */
 export function useDialogFocus(container: Readonly<ShallowRef<HTMLElement | null>>, onEscape: () => void): void {
   const frame = Symbol();
-  const opener = document.activeElement;
+  const opener = findOpener();
   const isInnermost = () => frames.at(-1) === frame;
   /** Esc went to an open list over the dialog, and has closed that. */
   let isEscapeTaken = false;

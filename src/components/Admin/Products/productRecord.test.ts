@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import type { ProductRecord } from '@/domain/records/catalog';
-import { getPayload, toDraft } from './productRecord';
+import type { ProductOverride, ProductRecord } from '@/domain/records/catalog';
+import { getPayload, mergeProducts, toDraft } from './productRecord';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 100 }));
 
@@ -46,4 +46,26 @@ it('takes the price itself for an emptied price in groups', () => {
 
 it('keeps a lead time that this brand cannot see', () => {
   expect(getPayload(toDraft(burger)).options).toEqual(burger.options);
+});
+
+it('keeps one override where two give it to further shops, and asks where both add the same', () => {
+  const price = (shopIds: string[], value: number) => ({
+    type: 'priceOverride',
+    shopIds,
+    valuesToOverride: { price: value },
+  });
+  const withOverrides = (...overrides: ProductOverride[]) => ({ ...toDraft(burger), overrides });
+  const before = withOverrides(price(['a'], 60));
+  const { value, conflicts } = mergeProducts(
+    before,
+    withOverrides(price(['a', 'b'], 60)),
+    withOverrides(price(['a', 'c'], 55)),
+  );
+  expect(conflicts).toEqual([]);
+  expect(value.overrides).toHaveLength(1);
+  expect(value.overrides![0]).toMatchObject({ valuesToOverride: { price: 55 } });
+  expect(value.overrides![0]!.shopIds!.toSorted()).toEqual(['a', 'b', 'c']);
+
+  const added = [50, 52].map((one) => withOverrides(price(['a'], 60), price(['d'], one)));
+  expect(mergeProducts(before, added[0]!, added[1]!).conflicts).toEqual(['overrides.1.valuesToOverride.price']);
 });

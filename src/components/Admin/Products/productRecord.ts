@@ -1,9 +1,9 @@
 /** A product as its form edits it, and what a save or a copy sends. */
 import type { OpenRecord, ProductOptions, ProductOverride, ProductRecord } from '@/domain/records/catalog';
+import type { Merged } from '@/domain/values/mergeChanges';
 import { copyObject } from '@/domain/values/values';
 import { readWhole } from '../kit/form/numbers';
-import { mergeRecords } from '../kit/form/sharedRecord';
-import type { Merge } from '../kit/form/sharedRecord';
+import { mergeRecords, nameByLikeness } from '../kit/form/sharedRecord';
 import { cartRulesIn } from './cartRules';
 import { isFeatureActive } from './features';
 
@@ -73,12 +73,21 @@ function toDraftOptions({ options, canBeInRootOfProductSelection }: ProductRecor
   };
 }
 
-/** An override is known by what it is for and where it holds, a line at the till by its product there. */
-export const mergeProducts: Merge<ProductDraft> = (before, ours, theirs) =>
-  mergeRecords(before, ours, theirs, {
-    keyOf: (entry, path) =>
-      path === 'overrides' ? [(entry as ProductOverride).type, (entry as ProductOverride).shopIds].join() : undefined,
+/** What an override is for, and where it holds. */
+const placeOf = ({ type, shopIds }: ProductOverride): string => [type, shopIds].join();
+const likeness = (one: ProductOverride, other: ProductOverride): number =>
+  one.type === other.type
+    ? (one.shopIds ?? []).filter((id) => other.shopIds?.includes(id)).length + Number(placeOf(one) === placeOf(other))
+    : 0;
+
+/** Two may give one override to further shops: it stays one, or a shop would have two prices. */
+export function mergeProducts(before: ProductDraft, ours: ProductDraft, theirs: ProductDraft): Merged<ProductDraft> {
+  const [had, ...changed] = [before, ours, theirs].map(({ overrides }) => overrides ?? []);
+  const nameOf = nameByLikeness(had!, changed, likeness, placeOf);
+  return mergeRecords(before, ours, theirs, {
+    keyOf: (entry, path) => (path === 'overrides' ? nameOf(entry) : undefined),
   });
+}
 
 function toOptions(options: ProductOptions): ProductOptions {
   const { leadTime, leadTimeThreshold, leadTimeSet, extraInfoBoxes } = options;

@@ -34,6 +34,8 @@ export function nameByLikeness<Entry extends object>(
   changed: readonly (readonly Entry[])[],
   /** 0: can't be the same. */
   likeness: (one: Entry, other: Entry) => number,
+  /** Two may have added the same. */
+  nameNew = (entry: Entry, index: number): string => `${index} ${JSON.stringify(entry)}`,
 ): (entry: unknown) => unknown {
   const names = new Map<unknown, string>(before.map((entry, index) => [entry, String(index)]));
   const sameAs = (entry: Entry, free: Entry[]) => free.find((own) => isSame(own, entry));
@@ -50,7 +52,7 @@ export function nameByLikeness<Entry extends object>(
       }
     }
     const added = list.filter((one) => !names.has(one));
-    added.forEach((entry, index) => names.set(entry, `new ${index} ${JSON.stringify(entry)}`));
+    added.forEach((entry, index) => names.set(entry, `new ${nameNew(entry, index)}`));
   }
   return (entry) => names.get(entry);
 }

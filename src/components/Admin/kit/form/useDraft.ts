@@ -5,6 +5,7 @@ import type { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
 import { isGone } from '@/services/isGone';
 import { useAttempt } from '../messages/useAttempt';
+import { openNotice } from '../messages/useNotice';
 import { isSame, setValueAt, valueAt } from './fields';
 import type { Field, FormRecord } from './fields';
 import { markBothChanged, refusedFields } from './fieldMarks';
@@ -191,6 +192,8 @@ export function useDraft<Draft extends object>({
 
   async function trySave(): Promise<boolean> {
     if (!draft.value || isSaving.value) return false;
+    // "Saved" was about the save before.
+    openNotice.value?.close();
     const wrong = findErrors(draft.value as Draft);
     if (Object.keys(wrong).length) {
       await showErrors(wrong);
