@@ -40,6 +40,15 @@ it('takes the log-in page of a wifi for no answer, and goes on once there is a c
   mayFail();
 });
 
+it('doesn’t call a page closed that lacks only pickup times', async () => {
+  const page = await open('/open/100/mobileBrowser');
+  await page.route('**/api/pickup-date-time-rules*', (route) => route.abort());
+  await page.reload();
+  await button(page, 'Bestil').waitFor();
+  expect(await page.getByText('Siden kunne ikke åbnes').isVisible()).toBe(false);
+  mayFail();
+});
+
 it('says that a log-in has failed, and keeps neither code nor e-mail in the address', async () => {
   const page = await open('/open/6/browser');
   await page.route('**/identity/token', (route) => route.fulfill({ status: 400, json: { error: 'invalid_grant' } }));

@@ -3,8 +3,8 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { defaultSettings } from '../server/settings';
 import { seriousFindings, useApplication } from './application';
-import { goToLastQuestions, heading, payAtPickup } from './orderedAhead';
-import { button, ordersAt, pay } from './roads';
+import { fillBasket, goToLastQuestions, heading, next, openShop, payAtPickup, stepsOf } from './orderedAhead';
+import { button, openTab, ordersAt, pay } from './roads';
 import { openOffice } from './staff';
 
 const { ask, open, mayFail } = useApplication();
@@ -54,6 +54,22 @@ it('tells customers who want to pay at pickup that they have paid already', asyn
   await payAtPickup(page);
   await page.getByText('var allerede betalt').waitFor();
   mayFail(/409|OrderIsSent/);
+});
+
+it('asks another tab who fetches the food, and thanks for the order though its files are gone', async () => {
+  const page = await openShop(open, 3);
+  await fillBasket(page, 'Ostefad');
+  const other = await openTab(page);
+  await next(page);
+  for (const { title, answer } of stepsOf[3]!) {
+    await heading(page, title).waitFor();
+    await answer(page);
+    await next(page);
+  }
+  await heading(other, 'Hvem henter maden?').waitFor();
+  await page.route('**/assets/**', (request) => request.fulfill({ status: 404 }));
+  await payAtPickup(page);
+  mayFail(/404/);
 });
 
 it('takes an order that is paid at pickup, its messages, and its invoice on one page', async () => {

@@ -41,6 +41,10 @@ function offerHelp({ errorCode }: ReportedError): void {
     document.getElementById(id)?.toggleAttribute('hidden', !isStorageAtFault);
   }
   if (window.CHANNEL_ALIAS !== 'kiosk') return;
-  console.log('The application failed to start and reloads.');
-  setTimeout(() => window.location.reload(), kioskReloadsAfter);
+  // It may start all the same, and a guest begin to order.
+  setTimeout(() => {
+    if (!isPageEmpty()) return;
+    console.log('The application failed to start and reloads.');
+    window.location.reload();
+  }, kioskReloadsAfter);
 }

@@ -2,7 +2,9 @@
 import type { App } from 'vue';
 import { START_LOCATION } from 'vue-router';
 import type { Router } from 'vue-router';
+import { appconfig } from '@/config/appconfig';
 import { danishOr } from '@/services/i18n';
+import { isSiteReachable } from '@/services/siteConnection';
 import type { Store } from '@/store/core';
 import { reportFailure } from './failures';
 
@@ -10,7 +12,7 @@ import { reportFailure } from './failures';
 const lost = /dynamically imported module|module script failed|preload CSS/;
 export const isLost = (error: unknown): boolean => lost.test(String(error));
 
-export const tellOfLostPart = (store: Store): Promise<unknown> =>
+const tell = (store: Store): Promise<unknown> =>
   store.dispatch('ADD_GLOBAL_ERROR', {
     friendlyMessage: danishOr(
       'Siden kunne ikke hentes. Tjek din forbindelse, og prøv igen.',
@@ -18,18 +20,24 @@ export const tellOfLostPart = (store: Store): Promise<unknown> =>
     ),
   });
 
+/** A page that lacks the part right after its own start would lack it again. */
+const justStarted = 10_000;
+/** What staff have typed, and a kiosk's basket, would be gone. */
+const canReload = () => appconfig.channelAlias() !== 'kiosk' && !location.pathname.startsWith('/admin');
+
+/** Of a screen that stands already. A fresh page knows the new files, and goes on where the customer was. */
+export async function replaceLostPart(store: Store): Promise<void> {
+  if (canReload() && performance.now() > justStarted && (await isSiteReachable())) window.location.reload();
+  else await tell(store);
+}
+
 export function followFailedNavigations(app: App, router: Router, store: Store): void {
   router.onError(async (error: unknown, to, from) => {
     // The page is left empty, so the reporter offers help.
     if (from === START_LOCATION) app.unmount();
     void reportFailure(error);
     if (from === START_LOCATION || !isLost(error)) return;
-    const isSiteThere = await fetch('/', { method: 'HEAD' }).then(
-      ({ ok }) => ok,
-      () => false,
-    );
-    // A fresh page knows the new files.
-    if (isSiteThere) window.location.assign(router.resolve(to).href);
-    else await tellOfLostPart(store);
+    if (await isSiteReachable()) window.location.assign(router.resolve(to).href);
+    else await tell(store);
   });
 }

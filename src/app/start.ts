@@ -12,7 +12,7 @@ import '@/styles/base.css';
 import '@/styles/shop.css';
 import AppRoot from './App.vue';
 import { asError, reportFailure } from './failures';
-import { followFailedNavigations, isLost, tellOfLostPart } from './lostPages';
+import { followFailedNavigations, isLost, replaceLostPart } from './lostPages';
 import { loadTemplateRoot } from './templateRoot';
 
 export function start(): void {
@@ -88,7 +88,7 @@ export function handleViewErrors(app: App, store: Store): void {
         if (!wasFound) void reportFailure(error);
       });
     }
-    if (isLost(error)) void tellOfLostPart(store);
+    if (isLost(error)) void replaceLostPart(store);
     return void reportFailure(error);
   };
 }

@@ -27,6 +27,17 @@ it('shows a page without texts after a failed load, but gives the editor no empt
   await expect(getLocalizationOrFail('da')).rejects.toThrow();
 });
 
+it('shows the texts as soon as they can be read', async () => {
+  vi.useFakeTimers();
+  const answers: Record<string, unknown> = { 'GET /api/localization/da': refused(500) };
+  fakeServer(answers);
+  await page.loadLocaleOnce();
+  answers['GET /api/localization/da'] = { hello: 'Hej' };
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.useRealTimers();
+  expect(page.i18n.t('hello')).toBe('Hej');
+});
+
 it('switches the language, asks the server only for an unknown one, and restores it per area', async () => {
   const sent = fakeServer({ 'GET /api/localization/en': { hello: 'Hello' } });
   const { switchLocale, restoreLastLocale } = page.localizationHelpers;

@@ -1,5 +1,6 @@
 /** Reads and writes the translation catalogs on the server, and switches the language. */
 import { appconfig } from '@/config/appconfig';
+import { delay } from '@/domain/values/values';
 import { isAdminRoute } from '@/platform/navigation';
 import type { Store } from '@/store/core';
 import type { HttpResponse } from './http';
@@ -30,7 +31,10 @@ const readLocales = (headers: Record<string, string | null> = {}): Promise<Local
 
 /** Reading never fails, since a page without its texts still beats no page. Writing does. */
 export const localizationService = Object.freeze({
-  getLocalization: (code: string): Promise<LocalizationCatalog> => readCatalog(code).catch(() => ({})),
+  getLocalization: (code: string): Promise<LocalizationCatalog> =>
+    readCatalog(code)
+      .catch(() => readCatalog(code))
+      .catch(() => ({})),
   /** For the editor: a catalog that couldn't be read must not be saved back as an empty one. */
   getLocalizationOrFail: readCatalog,
   getLocales: (): Promise<LocalizationRecord[]> => readLocales(),
@@ -55,9 +59,14 @@ let tenantCatalog: Promise<void> | undefined;
 /** Gives the translator the tenant's own language, once per page. */
 export const loadLocaleOnce = (): Promise<void> => (tenantCatalog ??= loadTenantLocale());
 
+const askAgainAfter = 3000;
+
 async function loadTenantLocale(): Promise<void> {
   const { locale } = appconfig.tenantConfig;
-  i18n.setCatalog(locale, await localizationService.getLocalization(locale));
+  const catalog = await localizationService.getLocalization(locale);
+  // The page goes on, and shows its texts once they come: at a kiosk there is nobody to load it anew.
+  if (isEmptyCatalog(catalog)) void delay(askAgainAfter).then(loadTenantLocale);
+  else i18n.setCatalog(locale, catalog);
 }
 
 /** What `ADD_CATALOG` and `ADD_LANGUAGE` take. */

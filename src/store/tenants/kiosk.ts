@@ -34,11 +34,13 @@ function ownPage(address: string | null): string {
 
 export const kioskActions = (failedPaymentText: (message?: string) => string) => ({
   RESET_STORE_FOR_NEW_CUSTOMER({ commit }: ActionContext): void {
-    const startAddress = ownPage(localStorage.getItem(startAddressKey));
+    const startAddress = localStorage.getItem(startAddressKey);
     // Answers still under way must not save the last customer's basket again.
     commit('RESET_STORE_FOR_NEW_CUSTOMER');
     localStorage.clear();
-    location.assign(startAddress);
+    // The page may be told twice before it leaves. Without the address, it would come back as a shop for browsers.
+    if (startAddress) localStorage.setItem(startAddressKey, startAddress);
+    location.assign(ownPage(startAddress));
   },
   async TERMINAL_PAYMENT_FAILED({ commit, dispatch }: ActionContext, message?: string): Promise<void> {
     commit(types.CART_DECREASE_STEP, { destinationStep: 'stepCheckoutInit' });

@@ -56,16 +56,17 @@ it.each([
   ['/?kioskInit&shopNumber=12', '/?kioskInit&shopNumber=12'],
   ['https://elsewhere.example/?kioskInit', '/'],
   ['javascript:alert(1)', '/'],
-])('starts the page afresh for the next customer: %s leads to %s', async (stored, loaded) => {
+])('starts the page afresh for the next customer, also when told twice: %s leads to %s', async (stored, loaded) => {
   const assign = vi.fn();
   const { store } = await openKiosk();
   vi.stubGlobal('location', { origin: location.origin, href: location.href, assign });
   store.commit(types.USER_DATA_SET, { name: 'Åse' });
   localStorage.setItem('INITIAL_URL', stored);
   await store.dispatch('RESET_STORE_FOR_NEW_CUSTOMER');
+  await store.dispatch('RESET_STORE_FOR_NEW_CUSTOMER');
   // An answer that comes while the page is leaving.
   store.commit(types.USER_DATA_SET, { email: 'aase@example.dk' });
-  expect([assign.mock.calls, localStorage.length]).toEqual([[[loaded]], 0]);
+  expect([assign.mock.calls, Object.keys(localStorage)]).toEqual([[[loaded], [loaded]], ['INITIAL_URL']]);
 });
 
 it('leads back to the menu when the terminal refuses, and says so', async () => {

@@ -24,6 +24,9 @@ function screen(name: string): Component {
   });
 }
 
+/** With the first step, so that neither a lost connection nor a deployment keeps anybody between two. */
+export const loadCheckoutSteps = (): Promise<unknown> => Promise.allSettled(Object.values(files).map((load) => load()));
+
 const { deliveryChosen } = brandRulesOf(appconfig.tenantId).pickup;
 
 const steps: readonly CheckoutStep[] = [

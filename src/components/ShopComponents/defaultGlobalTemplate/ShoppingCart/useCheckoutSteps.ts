@@ -1,9 +1,10 @@
-import { computed, defineAsyncComponent, watch } from 'vue';
+import { computed, defineAsyncComponent, onMounted, watch } from 'vue';
 import type { Component, ComputedRef } from 'vue';
 import { holdTaps } from '@/components/UtilityComponents/holdTaps';
 import { currentRoute, goBack, goTo, isBehind, nameOf, replaceWith } from '@/platform/navigation';
 import type { CheckoutStepEntry } from '@/store/contracts/cart';
 import { useStore } from '@/store/core';
+import { whenIdle } from '../../shared/tiles/gradualDrawing';
 import { cancelOrder } from '../cancelOrder';
 
 export interface CheckoutStep extends CheckoutStepEntry {
@@ -22,8 +23,8 @@ export interface CheckoutSteps {
 const screens = import.meta.glob<{ default: Component }>('./_steps/ShoppingCartStep*.vue');
 
 /** "stepShop" is ShoppingCartStepShop.vue. */
-const screenOf = ({ name }: CheckoutStepEntry): Component =>
-  defineAsyncComponent(() => screens[`./_steps/ShoppingCart${name.replace('step', 'Step')}.vue`]!());
+const loadScreen = ({ name }: CheckoutStepEntry) =>
+  screens[`./_steps/ShoppingCart${name.replace('step', 'Step')}.vue`]!();
 
 const addressOf = (step: number): string => (step > 0 ? `/checkout/step/${step}` : '/checkout');
 
@@ -31,7 +32,12 @@ const addressOf = (step: number): string => (step > 0 ? `/checkout/step/${step}`
 export function useCheckoutSteps(): CheckoutSteps {
   const store = useStore();
   const { commit, getters } = store;
-  const steps = getters.checkoutSteps.map((step) => ({ ...step, component: screenOf(step) }));
+  const steps = getters.checkoutSteps.map((step) => ({
+    ...step,
+    component: defineAsyncComponent(() => loadScreen(step)),
+  }));
+  // Whoever has ordered must read so, even if the connection is gone by then or a deployment has replaced the files.
+  onMounted(() => whenIdle(() => void Promise.allSettled(steps.map(loadScreen))));
 
   // Whoever leaves gets another basket, at another step: until the next page is there, this one stays as it is.
   const isEditing = getters.orderEditMode;
@@ -76,6 +82,8 @@ export function useCheckoutSteps(): CheckoutSteps {
   open();
   watch(currentRoute, followAddress);
   watch(position, (step, before) => {
+    // Another tab of the customer has gone on.
+    if (step > customerStep && hasLostCustomer()) return returnTo(customerStep);
     // The next step has its button where this one's was.
     holdTaps();
     const address = addressOf(step);
