@@ -60,6 +60,8 @@ it('asks another tab who fetches the food, and thanks for the order though its f
   const page = await openShop(open, 3);
   await fillBasket(page, 'Ostefad');
   const other = await openTab(page);
+  // A checkout begins at the basket, in all tabs.
+  await heading(other, 'Din kurv').waitFor();
   await next(page);
   for (const { title, answer } of stepsOf[3]!) {
     await heading(page, title).waitFor();

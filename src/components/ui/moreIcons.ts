@@ -3,7 +3,6 @@ export const moreIcons = {
   calendar: 'M4 6.5h16V20H4zM4 11h16M8 3.5v5M16 3.5v5',
   clock: 'M3 12a9 9 0 1 0 18 0a9 9 0 1 0-18 0M12 7v5.3l3.5 2',
   cup: 'M6.5 9l1.3 11h8.4l1.3-11zM5 9h14M12 9l1.2-5.5H16',
-  cutlery: 'M5 3.5V8a3 3 0 0 0 6 0V3.5M8 3.5v17M17 20.5v-17c-2.2 1.3-3 4-3 7.5v3h3',
   dip: 'M4 10h16l-2 8H6zM4 10q8-5 16 0',
   download: 'M12 4v11M7 10.5l5 5 5-5M5 20h14',
   erase: 'M9 5.5h11.5v13H9L3 12zM12 9.5l5 5M17 9.5l-5 5',
