@@ -61,8 +61,8 @@ it.each([
     for (const name of buttons) await button(page, name).click();
     await page.locator('.tile').nth(50).waitFor({ state: 'attached' });
   });
-  expect(freeze, 'ms that the page stood still').toBeLessThan(atMost(500));
-  expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(atMost(40));
+  expect(freeze, 'ms that the page stood still').toBeLessThan(atMost(450));
+  expect(await page.evaluate<number>(scroll), 'ms for a frame').toBeLessThan(atMost(30));
   const quantity = await button(page, /^Tilføj .* 0$/).evaluate(async (plus: HTMLElement) => {
     const tile = plus.closest('.tile');
     plus.click();
