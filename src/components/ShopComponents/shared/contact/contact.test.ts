@@ -69,3 +69,13 @@ it('keeps a telephone number as its digits, however it looks', async () => {
   await form.keep();
   expect([store.getters.getUserData.tel, form.isChanged.value]).toEqual(['12345678', false]);
 });
+
+it('empties nothing that the customer has typed in another tab meanwhile', async () => {
+  const { form, store } = await open({});
+  store.commit('USER_DATA_SET', { name: 'Anna' });
+  for (const email of ['anna@example', 'anna@example.dk']) {
+    form.fields.email.value = email;
+    await form.keep();
+    expect(store.getters.getUserData).toMatchObject({ name: 'Anna', email });
+  }
+});

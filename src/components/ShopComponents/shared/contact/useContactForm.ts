@@ -67,16 +67,22 @@ export function useContactForm(
   const isChanged = computed(() =>
     answers().some(([name, value]) => value !== (getters.getUserData[name] ?? emptyAnswer(value))),
   );
+  let stored = getters.getUserData;
+  let kept = Object.fromEntries(answers());
+  async function write(given: ReturnType<typeof answers>): Promise<void> {
+    kept = Object.fromEntries(answers());
+    const written = Object.fromEntries(given);
+    stored = { ...stored, ...written };
+    await dispatch('USER_DATA_SET', { ...written, typedFor: orderInHand(getters) });
+  }
+  /** What another tab has stored since, and nobody has changed here, is left as it is. */
   const keep = () =>
-    dispatch('USER_DATA_SET', {
-      ...Object.fromEntries(answers()),
-      typedFor: orderInHand(getters),
-    });
+    write(answers().filter(([name, value]) => value !== kept[name] || getters.getUserData[name] === stored[name]));
 
   const { isSending, send } = useSending();
   const submit = () =>
     send(async () => {
-      await keep();
+      await write(answers());
       if (!isValid.value) return;
       await dispatch('CART_SUBMIT_USER_DATA');
       // The customer does not wait for the list.
