@@ -21,7 +21,6 @@ import { persistence } from './persistence';
 import { isStaffDevice, persistedRecordKey, prepareStorage } from './storageReset';
 import { loadTenantStoreModules } from './tenants/tenantStoreSet';
 import { warmUpTranslations } from './translationWarmUp';
-import { ADMIN_REMOVE_JWT_TOKEN } from './types';
 
 /** The application's one store; none until `getStore` has built it. */
 export let store: Store | undefined;
@@ -148,6 +147,6 @@ export async function buildStore(data: StartupData): Promise<Store> {
 /** Whoever leaves the shop's computer signs out once: no other tab may save the token again. */
 function signOutWithOtherTabs({ commit, getters }: Store): void {
   addEventListener('storage', () => {
-    if (getters.jwtToken && !isStaffDevice()) commit(ADMIN_REMOVE_JWT_TOKEN);
+    if (getters.jwtToken && !isStaffDevice()) commit('ADMIN_REMOVE_JWT_TOKEN');
   });
 }

@@ -7,7 +7,6 @@ import { orderControlPanel } from './modules/orderControlPanel';
 import { userData } from './modules/userData';
 import { persistence } from './persistence';
 import { choose } from './testStore';
-import { ADD_CATALOG, ADD_LOCALE, REMOVE_USER_DATA, UPDATE_ORDER_CONTROL_PANEL_DATA, USER_DATA_SET } from './types';
 
 const paths = ['localization.persistedData.*', 'orderControlPanel.orderControlPanel.*'];
 const shared = ['userData.tempData', 'orderControlPanel.orderControlPanel.tenantSelected'];
@@ -23,7 +22,7 @@ const everythingSaved = () => JSON.stringify({ ...localStorage });
 beforeEach(() => localStorage.clear());
 
 it('brings back what was saved, over fields that an older record lacks', () => {
-  open().commit(USER_DATA_SET, { name: 'Åse' });
+  open().commit('USER_DATA_SET', { name: 'Åse' });
   expect(open().getters.getUserData).toEqual({ name: 'Åse' });
   localStorage.setItem('key', '{"orderControlPanel":{"orderControlPanel":{"tenantSelected":3,"visibleColumns":[]}}}');
   expect(open().state.orderControlPanel.orderControlPanel).toMatchObject({
@@ -34,12 +33,12 @@ it('brings back what was saved, over fields that an older record lacks', () => {
 });
 
 it('keeps what belongs to a module that comes later, and hands it over then', () => {
-  open().commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '17' });
+  open().commit('UPDATE_ORDER_CONTROL_PANEL_DATA', { orderSearch: '17' });
   const later = open(localStorage, { userData, localization });
-  later.commit(USER_DATA_SET, { name: 'Åse' });
+  later.commit('USER_DATA_SET', { name: 'Åse' });
   later.registerModule('orderControlPanel', orderControlPanel);
   expect(later.getters.orderControlPanelSearch).toBe('17');
-  later.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '18' });
+  later.commit('UPDATE_ORDER_CONTROL_PANEL_DATA', { orderSearch: '18' });
   expect([open().getters.orderControlPanelSearch, open().getters.getUserData.name]).toEqual(['18', 'Åse']);
 });
 
@@ -48,18 +47,18 @@ it.each([
   ['the browser shows it again as it was left', () => new PageTransitionEvent('pageshow', { persisted: true })],
 ])('a page follows when %s, in what all tabs share', async (_title, event) => {
   const [one, other] = [open(), open()];
-  one.commit(USER_DATA_SET, { name: 'Åse', tel: '12345678' });
-  one.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { tenantSelected: 6, orderSearch: '17' });
+  one.commit('USER_DATA_SET', { name: 'Åse', tel: '12345678' });
+  one.commit('UPDATE_ORDER_CONTROL_PANEL_DATA', { tenantSelected: 6, orderSearch: '17' });
   dispatchEvent(event());
   await nextTick();
   expect(other.getters.getUserData.name).toBe('Åse');
-  other.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '18' });
+  other.commit('UPDATE_ORDER_CONTROL_PANEL_DATA', { orderSearch: '18' });
   expect([other.getters.orderControlPanelTenantSelected, one.getters.orderControlPanelSearch]).toEqual([6, '17']);
 
-  one.commit(REMOVE_USER_DATA);
+  one.commit('REMOVE_USER_DATA');
   dispatchEvent(event());
   await nextTick();
-  other.commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { orderSearch: '19' });
+  other.commit('UPDATE_ORDER_CONTROL_PANEL_DATA', { orderSearch: '19' });
   expect([other.getters.getUserData, everythingSaved()]).toEqual([{}, expect.not.stringContaining('Åse')]);
 });
 
@@ -67,9 +66,9 @@ it('writes nothing when it only follows, whatever the screens make of that', asy
   const [one, other] = [open(), open()];
   const leave = watch(
     () => other.getters.getUserData.name,
-    () => other.commit(USER_DATA_SET, { tel: '' }),
+    () => other.commit('USER_DATA_SET', { tel: '' }),
   );
-  one.commit(USER_DATA_SET, { name: 'Åse', tel: '12345678' });
+  one.commit('USER_DATA_SET', { name: 'Åse', tel: '12345678' });
   const saved = everythingSaved();
   dispatchEvent(new StorageEvent('storage', { key: 'key' }));
   await nextTick();
@@ -124,26 +123,26 @@ it('leaves out what no longer fits, and nothing else', () => {
 
 it('saves nothing more once a later version of the page has', () => {
   const old = open();
-  old.commit(USER_DATA_SET, { name: 'Åse' });
+  old.commit('USER_DATA_SET', { name: 'Åse' });
   localStorage.setItem('key', '{"version":3}');
   localStorage.setItem('key.userData.tempData', '{"names":["Åse"]}');
   const saved = everythingSaved();
-  old.commit(USER_DATA_SET, { name: 'Bo' });
+  old.commit('USER_DATA_SET', { name: 'Bo' });
   expect([old.getters.getUserData.name, everythingSaved()]).toEqual(['Bo', saved]);
 });
 
 it('keeps raw records raw, so that no commit walks through them', () => {
-  open().commit(ADD_CATALOG, ['da', { hello: 'Hej' }]);
+  open().commit('ADD_CATALOG', ['da', { hello: 'Hej' }]);
   const { commit, getters } = open();
-  commit(ADD_LOCALE, 'da');
+  commit('ADD_LOCALE', 'da');
   expect(getters.specificCatalog('da')).toEqual({ hello: 'Hej' });
   expect([getters.catalogs, getters.tenantLocales].map(isReactive)).toEqual([false, true]);
 });
 
 it('never saves a secret, nor reads back one that an earlier version saved; a text of the same name stays', () => {
   const { commit } = open();
-  commit(ADD_CATALOG, ['da', { refundPassword: 'Refusionskode' }]);
-  commit(UPDATE_ORDER_CONTROL_PANEL_DATA, { refundPassword: 'secret', orderSearch: '17' });
+  commit('ADD_CATALOG', ['da', { refundPassword: 'Refusionskode' }]);
+  commit('UPDATE_ORDER_CONTROL_PANEL_DATA', { refundPassword: 'secret', orderSearch: '17' });
   expect(everythingSaved()).not.toContain('secret');
   expect(open().getters.specificCatalog('da')).toEqual({ refundPassword: 'Refusionskode' });
   localStorage.setItem('key', '{"orderControlPanel":{"orderControlPanel":{"refundPassword":"secret"}}}');
@@ -163,8 +162,8 @@ it('goes on in memory once the storage refuses a write', () => {
     throw new DOMException('full', 'QuotaExceededError');
   });
   const { commit, getters } = open({ getItem: () => null, setItem } as unknown as Storage);
-  commit(USER_DATA_SET, { name: 'Åse' });
-  commit(USER_DATA_SET, { name: 'Bo' });
+  commit('USER_DATA_SET', { name: 'Åse' });
+  commit('USER_DATA_SET', { name: 'Bo' });
   expect(getters.getUserData.name).toBe('Bo');
   expect(setItem).toHaveBeenCalledOnce();
 });

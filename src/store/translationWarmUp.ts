@@ -4,7 +4,6 @@ import { TimeBox } from '@/domain/time/timeBox';
 import { i18n } from '@/services/i18n';
 import { isEmptyCatalog, loadLocaleOnce, localizationHelpers, localizationService } from '@/services/localization';
 import type { Store } from './core';
-import * as types from './types';
 
 /** The page's own script is named after all that it loads. */
 const ownBuild = (): string => document.querySelector<HTMLScriptElement>('script[type=module][src]')?.src ?? '';
@@ -43,16 +42,16 @@ async function refresh(store: Store): Promise<void> {
   const catalogs = await Promise.all(others.map(localizationService.getLocalization));
   // As one change: the store walks over its whole state after each.
   store.patchState(() => {
-    if (languages.length) commit(types.CLEAR_LOCALIZATION_CACHE);
-    commit(types.ADD_LOCALES, codes);
-    commit(types.ADD_KEYS_TO_CATALOGS, codes);
-    commit(types.ADD_LAST_LOCALE, kept[0]!);
-    commit(types.ADD_LAST_LOCALE_ADMIN, kept[1]!);
-    commit(types.ADD_LANGUAGES, languages);
-    commit(types.SET_LAST_CATALOG_UPDATE_TIME, TimeBox.realNow().toISO().exec() ?? '');
-    commit(types.SET_CATALOG_BUILD, ownBuild());
-    others.forEach((code, index) => commit(types.ADD_CATALOG, localizationHelpers.localePair(code, catalogs[index]!)));
+    if (languages.length) commit('CLEAR_LOCALIZATION_CACHE');
+    commit('ADD_LOCALES', codes);
+    commit('ADD_KEYS_TO_CATALOGS', codes);
+    commit('ADD_LAST_LOCALE', kept[0]!);
+    commit('ADD_LAST_LOCALE_ADMIN', kept[1]!);
+    commit('ADD_LANGUAGES', languages);
+    commit('SET_LAST_CATALOG_UPDATE_TIME', TimeBox.realNow().toISO().exec() ?? '');
+    commit('SET_CATALOG_BUILD', ownBuild());
+    others.forEach((code, index) => commit('ADD_CATALOG', localizationHelpers.localePair(code, catalogs[index]!)));
     // Last, since each of them saves all that is there: a hundred kilobytes once, not six times.
-    commit(types.ADD_CATALOG, localizationHelpers.localePair(locale, i18n.getCatalog(locale)));
+    commit('ADD_CATALOG', localizationHelpers.localePair(locale, i18n.getCatalog(locale)));
   });
 }

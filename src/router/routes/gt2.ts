@@ -1,6 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router';
 import { getStore } from '@/store';
-import { RECOMPUTE_PRODUCT_CATALOG_CACHE } from '@/store/types';
 import { hasPendingOrder, pendingOrderPageGuard, versionAndPendingGuard } from '../guards';
 import type { Guard } from '../guards';
 import { screensOf } from '../screens';
@@ -16,7 +15,7 @@ const screen = screensOf(
 );
 
 /** Coming back from the payment provider, the customer must see the catalog as it is now. */
-const recomputeCatalog: Guard = async () => (await getStore()).commit(RECOMPUTE_PRODUCT_CATALOG_CACHE, true);
+const recomputeCatalog: Guard = async () => (await getStore()).commit('RECOMPUTE_PRODUCT_CATALOG_CACHE', true);
 
 /** A customer may come back from signing in while an order is pending: the answer in the address must not be lost. */
 const finishSignIn: Guard = async (to) => {

@@ -3,7 +3,6 @@ import type { CustomerDetails, Order, OrderSendResult } from '@/domain/records/o
 import type { AdminDetails } from '@/domain/records/person';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import type { HttpResponse } from '@/services/http';
-import type * as types from '../types';
 
 export interface AdminOrderForm {
   productSelections: ProductSelectionData[];
@@ -92,37 +91,37 @@ declare module '../core' {
     editingOrderFormBulk: BulkOrderEntry | undefined;
   }
   interface StoreMutations {
-    [types.ADMIN_REFRESH_AD_LOGIN_STATE]: void;
-    [types.ADMIN_SET_JWT_TOKEN]: string | null;
-    [types.ADMIN_SET_ADMIN_DETAILS]: AdminDetails;
-    [types.ADMIN_REMOVE_JWT_TOKEN]: void;
-    [types.ADMIN_SET_REDIRECT_URL]: string | null;
-    [types.ADMIN_ORDER_SET_DATE_FILTER]: string;
-    [types.ADMIN_ORDER_SET_ORDERS]: Order[];
-    [types.ADMIN_ORDER_TOTAL_PENDING_ORDERS]: Order[];
+    ADMIN_REFRESH_AD_LOGIN_STATE: void;
+    ADMIN_SET_JWT_TOKEN: string | null;
+    ADMIN_SET_ADMIN_DETAILS: AdminDetails;
+    ADMIN_REMOVE_JWT_TOKEN: void;
+    ADMIN_SET_REDIRECT_URL: string | null;
+    ADMIN_ORDER_SET_DATE_FILTER: string;
+    ADMIN_ORDER_SET_ORDERS: Order[];
+    ADMIN_ORDER_TOTAL_PENDING_ORDERS: Order[];
     /** The payload of these four is the order's `extId`. */
-    [types.ADMIN_ORDER_CONFIRM]: string;
-    [types.ADMIN_ORDER_REJECT]: string;
-    [types.ADMIN_ORDER_REMOVE]: string;
-    [types.ADMIN_ORDER_UPDATE]: string;
-    [types.ADMIN_SELECT_DEPARTMENT]: number | null;
-    [types.ADMIN_UPSERT_ORDER]: Partial<Order> & { extId: string };
-    [types.ADMIN_UPDATE_NEW_ORDER_FLAG]: { orderId: string; flag: boolean };
-    [types.ADMIN_ORDER_FORM_EDIT_PRODUCT_SELECTION]: ProductSelectionEdit;
-    [types.ADMIN_ORDER_FORM_EDIT_ORDER_DATA]: OrderFormEdit;
-    [types.ADMIN_ORDER_FORM_RESET_ORDER_DATA]: void;
-    [types.ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD]: BulkOrderAdd;
-    [types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA]: void;
-    [types.ADMIN_ORDER_BULK_FORM_MAY_BE_MADE]: boolean;
+    ADMIN_ORDER_CONFIRM: string;
+    ADMIN_ORDER_REJECT: string;
+    ADMIN_ORDER_REMOVE: string;
+    ADMIN_ORDER_UPDATE: string;
+    ADMIN_SELECT_DEPARTMENT: number | null;
+    ADMIN_UPSERT_ORDER: Partial<Order> & { extId: string };
+    ADMIN_UPDATE_NEW_ORDER_FLAG: { orderId: string; flag: boolean };
+    ADMIN_ORDER_FORM_EDIT_PRODUCT_SELECTION: ProductSelectionEdit;
+    ADMIN_ORDER_FORM_EDIT_ORDER_DATA: OrderFormEdit;
+    ADMIN_ORDER_FORM_RESET_ORDER_DATA: void;
+    ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD: BulkOrderAdd;
+    ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA: void;
+    ADMIN_ORDER_BULK_FORM_MAY_BE_MADE: boolean;
     /** The payload of these three is the entry's position. */
-    [types.ADMIN_ORDER_BULK_FORM_REMOVE_ORDER_DATA]: number;
-    [types.ADMIN_ORDER_BULK_FORM_DUPLICATE_ORDER_DATA]: number;
-    [types.ADMIN_ORDER_BULK_FORM_EDIT_ORDER_DATA]: number;
-    [types.ADMIN_SET_SELECTED_PRODUCT]: { productId: string | null };
-    [types.ADMIN_SET_CATALOG_EDITING_STATE]: { newStateValue: boolean };
-    [types.ADMIN_SET_SELECTED_CATALOG]: { catalogId: string | number | null };
-    [types.ADMIN_SET_TEMP_CATALOG]: { catalog: CatalogRecord | null };
-    [types.ADMIN_SET_PRODUCT_EDITING_STATE]: { newStateValue: boolean };
+    ADMIN_ORDER_BULK_FORM_REMOVE_ORDER_DATA: number;
+    ADMIN_ORDER_BULK_FORM_DUPLICATE_ORDER_DATA: number;
+    ADMIN_ORDER_BULK_FORM_EDIT_ORDER_DATA: number;
+    ADMIN_SET_SELECTED_PRODUCT: { productId: string | null };
+    ADMIN_SET_CATALOG_EDITING_STATE: { newStateValue: boolean };
+    ADMIN_SET_SELECTED_CATALOG: { catalogId: string | number | null };
+    ADMIN_SET_TEMP_CATALOG: { catalog: CatalogRecord | null };
+    ADMIN_SET_PRODUCT_EDITING_STATE: { newStateValue: boolean };
   }
   interface StoreActions {
     adminLogin: (credentials: { shopId: string | number; tenantId: number | string; password: string }) => void;
@@ -136,16 +135,16 @@ declare module '../core' {
     rejectOrder: (order: { id: string; changeStatusToken: string; rejectData?: unknown }) => HttpResponse<Order>;
     deleteOrder: (order: { id: string; deleteData: Record<string, unknown> }) => unknown;
     upsertOrder: (payload: { order: Partial<Order> & { extId: string } }) => void;
-    [types.ADMIN_SELECT_DEPARTMENT]: (departmentId: number | null) => void;
+    ADMIN_SELECT_DEPARTMENT: (departmentId: number | null) => void;
     sendOrderMessageToCustomer: (message: { orderId: string; message: string }) => HttpResponse<unknown>;
     setOrderMessageAsRead: (order: { orderId: string }) => HttpResponse<unknown>;
     orderFormEditProductSelection: (edit: ProductSelectionEdit) => void;
     orderFormEditData: (edit: OrderFormEdit) => void;
     orderFormResetData: () => void;
     orderFormSubmitOrder: () => OrderSendResult;
-    [types.ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD]: (entry: BulkOrderAdd) => void;
-    [types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA]: () => void;
-    [types.ADMIN_ORDER_BULK_FORM_EDIT_ORDER_DATA]: (index: number) => void;
+    ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD: (entry: BulkOrderAdd) => void;
+    ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA: () => void;
+    ADMIN_ORDER_BULK_FORM_EDIT_ORDER_DATA: (index: number) => void;
     removeOrderFromBulk: (index: number) => void;
     duplicateOrderFormBulk: (index: number) => void;
     sendBulkOrders: () => void;

@@ -2,7 +2,6 @@ import type { Shop } from '@/domain/records/shop';
 import type { FoodCategory } from '@/services/foodCategoryService';
 import type { HttpResponse } from '@/services/http';
 import type { Ingredient, ProductIngredient } from '@/domain/records/ingredient';
-import type * as types from '../types';
 
 export interface OrderControlPanelData {
   orderSearch: string;
@@ -85,18 +84,18 @@ declare module '../core' {
     orderControlPanelPaymentFilterSelected: string;
   }
   interface StoreMutations {
-    [types.REFRESH_FOOD_CATEGORIES]: FoodCategory[];
-    [types.REFRESH_FOOD_CATEGORY]: FoodCategory;
-    [types.REFRESH_INGREDIENTS]: Ingredient[];
-    [types.REFRESH_INGREDIENTS_END_OF_READING]: void;
-    [types.ADMIN_SET_SELECTED_INGREDIENT]: number;
-    [types.ADMIN_ALL_INGREDIENTS_READ]: boolean;
-    [types.INGREDIENTS_READING_FAILED]: boolean;
-    [types.REFRESH_PRODUCTS_INGREDIENTS]: ProductIngredient[];
-    [types.CACHE_ALL_PRODUCTS_INGREDIENTS]: ProductIngredient[];
-    [types.PRODUCTS_INGREDIENTS_READING]: LinksReading;
-    [types.REFRESH_SHOPS]: Shop[];
-    [types.UPDATE_ORDER_CONTROL_PANEL_DATA]: Partial<OrderControlPanelData> | undefined;
+    REFRESH_FOOD_CATEGORIES: FoodCategory[];
+    REFRESH_FOOD_CATEGORY: FoodCategory;
+    REFRESH_INGREDIENTS: Ingredient[];
+    REFRESH_INGREDIENTS_END_OF_READING: void;
+    ADMIN_SET_SELECTED_INGREDIENT: number;
+    ADMIN_ALL_INGREDIENTS_READ: boolean;
+    INGREDIENTS_READING_FAILED: boolean;
+    REFRESH_PRODUCTS_INGREDIENTS: ProductIngredient[];
+    CACHE_ALL_PRODUCTS_INGREDIENTS: ProductIngredient[];
+    PRODUCTS_INGREDIENTS_READING: LinksReading;
+    REFRESH_SHOPS: Shop[];
+    UPDATE_ORDER_CONTROL_PANEL_DATA: Partial<OrderControlPanelData> | undefined;
   }
   interface StoreActions {
     refreshFoodCategories: () => void;

@@ -6,7 +6,6 @@ import type { Shop, ShopWorkingHours } from '@/domain/records/shop';
 import type { PaidOrder } from '@/services/paymentService';
 import type { CustomerEvaluationData } from '../audienceFlags';
 import type { BasketShop } from '../shopView';
-import type * as types from '../types';
 import type { SentOrder } from './sentOrders';
 
 export interface PickupData {
@@ -156,87 +155,87 @@ declare module '../core' {
     marketingCard: TargetGroup | undefined;
   }
   interface StoreMutations {
-    [types.ADD_TO_CART]: { productSelection: ProductSelectionData | ProductSelectionData[] };
-    [types.REMOVE_FROM_CART]: { id: string };
-    [types.REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID]: { productSelectionId: string };
-    [types.REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET]: { productSelectionId: string };
-    [types.CART_EMPTY]: void;
-    [types.PURGE_CART]: void;
-    [types.UPDATE_CART_QUANTITY]: { id: string; quantity: number };
-    [types.UPDATE_CART_QUANTITY_BY_ID]: { productSelectionId: string; quantity: number };
-    [types.UPDATE_CART_NAME]: { id: string; name: string };
-    [types.UPDATE_CART_SUBORDERLINES]: { id: string; subOrderLines: unknown[] };
-    [types.UPDATE_SPECIAL_NOTES]: string;
-    [types.UPDATE_USER_CONSENT]: boolean;
-    [types.CART_INCREASE_STEP]: { currentStep: string };
+    ADD_TO_CART: { productSelection: ProductSelectionData | ProductSelectionData[] };
+    REMOVE_FROM_CART: { id: string };
+    REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID: { productSelectionId: string };
+    REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET: { productSelectionId: string };
+    CART_EMPTY: void;
+    PURGE_CART: void;
+    UPDATE_CART_QUANTITY: { id: string; quantity: number };
+    UPDATE_CART_QUANTITY_BY_ID: { productSelectionId: string; quantity: number };
+    UPDATE_CART_NAME: { id: string; name: string };
+    UPDATE_CART_SUBORDERLINES: { id: string; subOrderLines: unknown[] };
+    UPDATE_SPECIAL_NOTES: string;
+    UPDATE_USER_CONSENT: boolean;
+    CART_INCREASE_STEP: { currentStep: string };
     /** One step back, or one after the other at once: other tabs follow, and must not stop between. */
-    [types.CART_DECREASE_STEP]: { destinationStep: string | string[] };
-    [types.CART_INCREASE_STEP_GT3]: void;
-    [types.CART_DECREASE_STEP_GT3]: void;
-    [types.CART_SUBMIT_USER_DATA]: void;
-    [types.CART_SET_SHOP_DATA]: ShopChoice;
-    [types.CART_SET_PICKUP_DATA]: Omit<PickupData, 'submitted'> & { submitted?: boolean };
-    [types.CHECKOUT_RESET]: void;
+    CART_DECREASE_STEP: { destinationStep: string | string[] };
+    CART_INCREASE_STEP_GT3: void;
+    CART_DECREASE_STEP_GT3: void;
+    CART_SUBMIT_USER_DATA: void;
+    CART_SET_SHOP_DATA: ShopChoice;
+    CART_SET_PICKUP_DATA: Omit<PickupData, 'submitted'> & { submitted?: boolean };
+    CHECKOUT_RESET: void;
     /** Closes the order: its lines leave the basket, and what came in later stays. */
-    [types.CHECKOUT_ORDER_SENT]: { order: SentOrder; orderIsPrepaid?: boolean };
-    [types.FACEBOOK_PIXEL_PURCHASE]: void;
-    [types.ADD_VOUCHER_TO_ORDER]: string;
-    [types.CLEAR_VOUCHERS_FROM_ORDER]: void;
-    [types.SET_CACHED_SHOPS]: Shop[];
-    [types.SET_CACHED_PICKUP_RULES]: PickupDateTimeRule[];
-    [types.MUST_BE_HEATED]: boolean;
-    [types.SET_ASAP_PICKUP]: boolean;
-    [types.SET_CART_ORDER_ID]: string | null;
-    [types.SET_CART_ORDER_TAGS]: OrderTag[];
-    [types.ENABLE_ORDER_EDIT_MODE]: OrderEditModeRequest;
-    [types.DISABLE_ORDER_EDIT_MODE]: void;
-    [types.SET_DISCOUNT_CODE]: DiscountRecord;
-    [types.SET_TENANT_SPECIFIC_DATA]: { key: string; value: unknown };
-    [types.DELETE_TENANT_SPECIFIC_DATA]: void;
-    [types.SET_LAST_UPDATE_TIME]: void;
-    [types.GATHER_EVALUATION_TAG_DATA]: CustomerEvaluationData;
-    [types.STORE_TARGET_GROUP_DATA]: TargetGroup[];
+    CHECKOUT_ORDER_SENT: { order: SentOrder; orderIsPrepaid?: boolean };
+    FACEBOOK_PIXEL_PURCHASE: void;
+    ADD_VOUCHER_TO_ORDER: string;
+    CLEAR_VOUCHERS_FROM_ORDER: void;
+    SET_CACHED_SHOPS: Shop[];
+    SET_CACHED_PICKUP_RULES: PickupDateTimeRule[];
+    MUST_BE_HEATED: boolean;
+    SET_ASAP_PICKUP: boolean;
+    SET_CART_ORDER_ID: string | null;
+    SET_CART_ORDER_TAGS: OrderTag[];
+    ENABLE_ORDER_EDIT_MODE: OrderEditModeRequest;
+    DISABLE_ORDER_EDIT_MODE: void;
+    SET_DISCOUNT_CODE: DiscountRecord;
+    SET_TENANT_SPECIFIC_DATA: { key: string; value: unknown };
+    DELETE_TENANT_SPECIFIC_DATA: void;
+    SET_LAST_UPDATE_TIME: void;
+    GATHER_EVALUATION_TAG_DATA: CustomerEvaluationData;
+    STORE_TARGET_GROUP_DATA: TargetGroup[];
     SET_CART_IDEMPOTENCY_KEY: string;
     SET_SOLD_OUT: ProductSelectionData[];
   }
   interface StoreActions {
-    [types.ADD_PRODUCT_SELECTION_TO_CART]: (selection: ProductSelectionData | ProductSelectionData[]) => void;
-    [types.ADD_TO_CART_SINGLE_ITEM]: (selection: ProductSelectionData) => void;
-    [types.CHECKOUT_RESET_WITH_LAST_UPDATE_TIME]: () => void;
-    [types.REMOVE_FROM_CART]: (productIds: ProductIds) => void;
-    [types.REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID]: (productSelectionId: string) => void;
-    [types.REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET]: (productSelectionId: string) => void;
-    [types.CART_EMPTY]: () => void;
-    [types.PURGE_CART]: () => void;
-    [types.UPDATE_CART_QUANTITY]: (change: { id: string; quantity: number }) => void;
-    [types.UPDATE_CART_QUANTITY_BY_ID]: (change: { productSelectionId: string; quantity: number }) => void;
-    [types.CART_SUBMIT_USER_DATA]: () => void;
-    [types.CART_SET_SHOP_DATA]: (shop: ShopChoice) => void;
-    [types.CART_SET_PICKUP_DATA]: (pickup: Omit<PickupData, 'submitted'> & { submitted?: boolean }) => void;
-    [types.MUST_BE_HEATED]: (heated: boolean) => void;
-    [types.SET_DISCOUNT_CODE]: (discount: DiscountRecord) => void;
-    [types.FACEBOOK_PIXEL_PURCHASE]: () => void;
-    [types.SET_CART_ORDER_TAGS]: (change: { orderTags: OrderTag[] }) => void;
-    [types.ADD_VOUCHER_TO_ORDER]: (voucher: { voucherId: string; tags: OrderTag[] }) => void;
-    [types.CLEAR_VOUCHERS_FROM_ORDER]: () => void;
-    [types.CART_INITIALIZE_PAYMENT]: (request: PaymentInitRequest) => OrderAnswer;
-    [types.CART_INITIALIZE_TERMINAL_PAYMENT]: () => OrderAnswer;
+    ADD_PRODUCT_SELECTION_TO_CART: (selection: ProductSelectionData | ProductSelectionData[]) => void;
+    ADD_TO_CART_SINGLE_ITEM: (selection: ProductSelectionData) => void;
+    CHECKOUT_RESET_WITH_LAST_UPDATE_TIME: () => void;
+    REMOVE_FROM_CART: (productIds: ProductIds) => void;
+    REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID: (productSelectionId: string) => void;
+    REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET: (productSelectionId: string) => void;
+    CART_EMPTY: () => void;
+    PURGE_CART: () => void;
+    UPDATE_CART_QUANTITY: (change: { id: string; quantity: number }) => void;
+    UPDATE_CART_QUANTITY_BY_ID: (change: { productSelectionId: string; quantity: number }) => void;
+    CART_SUBMIT_USER_DATA: () => void;
+    CART_SET_SHOP_DATA: (shop: ShopChoice) => void;
+    CART_SET_PICKUP_DATA: (pickup: Omit<PickupData, 'submitted'> & { submitted?: boolean }) => void;
+    MUST_BE_HEATED: (heated: boolean) => void;
+    SET_DISCOUNT_CODE: (discount: DiscountRecord) => void;
+    FACEBOOK_PIXEL_PURCHASE: () => void;
+    SET_CART_ORDER_TAGS: (change: { orderTags: OrderTag[] }) => void;
+    ADD_VOUCHER_TO_ORDER: (voucher: { voucherId: string; tags: OrderTag[] }) => void;
+    CLEAR_VOUCHERS_FROM_ORDER: () => void;
+    CART_INITIALIZE_PAYMENT: (request: PaymentInitRequest) => OrderAnswer;
+    CART_INITIALIZE_TERMINAL_PAYMENT: () => OrderAnswer;
     /** Completes with the order number. */
-    [types.CART_SUBMIT_ORDER]: (request: { discount?: DiscountRecord }) => string;
-    [types.CART_SAVE_PAYMENT]: (request: PaymentSaveRequest) => SavedPayment;
-    [types.CART_GET_ORDER_NUMBER_BY_PAYMENT]: (request: { txnId: string }) => SavedPayment;
+    CART_SUBMIT_ORDER: (request: { discount?: DiscountRecord }) => string;
+    CART_SAVE_PAYMENT: (request: PaymentSaveRequest) => SavedPayment;
+    CART_GET_ORDER_NUMBER_BY_PAYMENT: (request: { txnId: string }) => SavedPayment;
     /** Takes out of the order what can't be had any more, and tells the customer. False when there is nothing. */
     REMOVE_LOST_PRODUCTS: () => boolean;
-    [types.GATHER_EVALUATION_TAG_DATA]: () => void;
-    [types.FETCH_AND_CACHE_SHOPS]: (options?: {
+    GATHER_EVALUATION_TAG_DATA: () => void;
+    FETCH_AND_CACHE_SHOPS: (options?: {
       authToken?: string | null;
       onlyActive?: boolean;
       forceRefresh?: boolean;
     }) => Shop[];
-    [types.FETCH_AND_CACHE_PICKUP_RULES]: (options?: { forceRefresh?: boolean }) => PickupDateTimeRule[];
+    FETCH_AND_CACHE_PICKUP_RULES: (options?: { forceRefresh?: boolean }) => PickupDateTimeRule[];
     /** Completes with the route to return to. */
-    [types.SAVE_ORDER_CHANGE]: (change: { comment: string; changedBy: string }) => string;
+    SAVE_ORDER_CHANGE: (change: { comment: string; changedBy: string }) => string;
     /** Completes with the route to return to. */
-    [types.CANCEL_ORDER_CHANGE]: () => string;
+    CANCEL_ORDER_CHANGE: () => string;
   }
 }

@@ -2,7 +2,6 @@ import type { TimeBoxImpl } from '@/domain/time/timeBox';
 import type { PersonData, SubscriptionCustomerDetails, UserContactData } from '@/domain/records/person';
 import type { DeliveryMethodKey, Shop } from '@/domain/records/shop';
 import type { SelectedShop } from '../shopView';
-import type * as types from '../types';
 
 export interface ApplicationUserState {
   persistedData: {
@@ -115,48 +114,48 @@ declare module '../core' {
     configurationStep: number;
   }
   interface StoreMutations {
-    [types.SET_USER_IDP_TOKEN]: string;
-    [types.SET_USER_REFRESH_TOKEN]: string | null;
-    [types.REMOVE_USER_IDP_TOKEN]: void;
-    [types.GATHER_USER_DATA]: SubscriptionCustomerDetails | null;
-    [types.CUSTOMER_INITIALIZATION_REQUIRED]: boolean;
-    [types.SET_SUBSCRIPTION_FLOW]: boolean;
-    [types.FOCUS_SUBSCRIPTION_TERMS]: boolean;
-    [types.SUBMIT_SUBSCRIPTION_TERMS]: boolean;
-    [types.SET_SUBSCRIPTION_DATA]: SubscriptionChoice;
-    [types.SHOW_SUBSCRIPTION_SUB_FLOW]: boolean;
-    [types.SHOW_FEEDBACK_SUB_FLOW]: boolean;
-    [types.SHOW_USER_DATA_SUB_FLOW]: boolean;
-    [types.FEEDBACK_LEFT]: boolean;
+    SET_USER_IDP_TOKEN: string;
+    SET_USER_REFRESH_TOKEN: string | null;
+    REMOVE_USER_IDP_TOKEN: void;
+    GATHER_USER_DATA: SubscriptionCustomerDetails | null;
+    CUSTOMER_INITIALIZATION_REQUIRED: boolean;
+    SET_SUBSCRIPTION_FLOW: boolean;
+    FOCUS_SUBSCRIPTION_TERMS: boolean;
+    SUBMIT_SUBSCRIPTION_TERMS: boolean;
+    SET_SUBSCRIPTION_DATA: SubscriptionChoice;
+    SHOW_SUBSCRIPTION_SUB_FLOW: boolean;
+    SHOW_FEEDBACK_SUB_FLOW: boolean;
+    SHOW_USER_DATA_SUB_FLOW: boolean;
+    FEEDBACK_LEFT: boolean;
     /** Ends the sign-up, if there was one. */
-    [types.PERSON_DATA_SET]: PersonData;
-    [types.SIGN_UP_DATA_SET]: PersonData;
-    [types.PERSON_DATA_CLEAR]: void;
-    [types.USER_DATA_SET]: UserContactData;
-    [types.REMOVE_USER_DATA]: void;
-    [types.USER_DATA_PERSIST_TOGGLE]: boolean;
-    [types.ENABLE_USER_EDIT_MODE]: UserContactData;
-    [types.DISABLE_USER_EDIT_MODE]: void;
-    [types.SET_GLOBAL_SELECTED_SHOP]: Shop;
-    [types.UNSET_GLOBAL_SELECTED_SHOP]: void;
-    [types.SET_REDIRECT_URL]: string | null;
-    [types.SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN]: string | null;
-    [types.UPDATE_CONFIGURATION_STEP]: { configurationStep?: string; configurationSteps?: string[] };
-    [types.INCREASE_CONFIGURATION_STEP]: void;
-    [types.DECREASE_CONFIGURATION_STEP]: void;
-    [types.RESET_CONFIGURATION_STEP]: { resetValue: number };
+    PERSON_DATA_SET: PersonData;
+    SIGN_UP_DATA_SET: PersonData;
+    PERSON_DATA_CLEAR: void;
+    USER_DATA_SET: UserContactData;
+    REMOVE_USER_DATA: void;
+    USER_DATA_PERSIST_TOGGLE: boolean;
+    ENABLE_USER_EDIT_MODE: UserContactData;
+    DISABLE_USER_EDIT_MODE: void;
+    SET_GLOBAL_SELECTED_SHOP: Shop;
+    UNSET_GLOBAL_SELECTED_SHOP: void;
+    SET_REDIRECT_URL: string | null;
+    SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN: string | null;
+    UPDATE_CONFIGURATION_STEP: { configurationStep?: string; configurationSteps?: string[] };
+    INCREASE_CONFIGURATION_STEP: void;
+    DECREASE_CONFIGURATION_STEP: void;
+    RESET_CONFIGURATION_STEP: { resetValue: number };
   }
   interface StoreActions {
-    [types.GATHER_USER_DATA]: () => void;
+    GATHER_USER_DATA: () => void;
     /** Renews the customer's tokens; a refused renewal starts a new sign-in. */
-    [types.SET_USER_REFRESH_TOKEN]: (payload: { router?: SignInRouter }) => void;
-    [types.PERSON_DATA_UPDATE]: (fields: PersonData) => null | void;
-    [types.PERSON_DATA_SET]: (answer: PersonAnswer) => void;
-    [types.SIGN_UP_DATA_SET]: (answers: PersonAnswer) => void;
-    [types.PERSON_DATA_CLEAR]: () => void;
-    [types.USER_DATA_SET]: (fields: UserContactData) => void;
-    [types.REMOVE_USER_DATA]: () => void;
-    [types.USER_DATA_PERSIST_TOGGLE]: (remember: boolean) => void;
+    SET_USER_REFRESH_TOKEN: (payload: { router?: SignInRouter }) => void;
+    PERSON_DATA_UPDATE: (fields: PersonData) => null | void;
+    PERSON_DATA_SET: (answer: PersonAnswer) => void;
+    SIGN_UP_DATA_SET: (answers: PersonAnswer) => void;
+    PERSON_DATA_CLEAR: () => void;
+    USER_DATA_SET: (fields: UserContactData) => void;
+    REMOVE_USER_DATA: () => void;
+    USER_DATA_PERSIST_TOGGLE: (remember: boolean) => void;
     /** A shop list's own record will do: the whole shop is looked up by its id. */
     setGlobalSelectedShop: (shop: Shop | SelectedShop) => void;
   }

@@ -1,6 +1,5 @@
 import type { Catalog } from '@/services/i18n';
 import type { LocalePair, LocalizationRecord } from '@/services/localization';
-import type * as types from '../types';
 
 export interface LocalizationState {
   persistedData: {
@@ -34,20 +33,20 @@ declare module '../core' {
     catalogBuild: string;
   }
   interface StoreMutations {
-    [types.ADD_LOCALE]: string;
-    [types.ADD_LOCALES]: string[];
-    [types.ADD_KEY_TO_CATALOG]: string;
-    [types.ADD_KEYS_TO_CATALOGS]: string[];
-    [types.ADD_CATALOG]: LocalePair<Catalog>;
-    [types.ADD_LANGUAGE]: LocalePair<string>;
-    [types.ADD_LANGUAGES]: LocalizationRecord[];
-    [types.CLEAR_LOCALIZATION_CACHE]: void;
-    [types.ADD_LAST_LOCALE]: string;
-    [types.ADD_LAST_LOCALE_ADMIN]: string;
-    [types.REMOVE_LOCALE]: string;
-    [types.REMOVE_CATALOG]: string;
-    [types.REMOVE_LANGUAGE]: string;
-    [types.SET_LAST_CATALOG_UPDATE_TIME]: string;
-    [types.SET_CATALOG_BUILD]: string;
+    ADD_LOCALE: string;
+    ADD_LOCALES: string[];
+    ADD_KEY_TO_CATALOG: string;
+    ADD_KEYS_TO_CATALOGS: string[];
+    ADD_CATALOG: LocalePair<Catalog>;
+    ADD_LANGUAGE: LocalePair<string>;
+    ADD_LANGUAGES: LocalizationRecord[];
+    CLEAR_LOCALIZATION_CACHE: void;
+    ADD_LAST_LOCALE: string;
+    ADD_LAST_LOCALE_ADMIN: string;
+    REMOVE_LOCALE: string;
+    REMOVE_CATALOG: string;
+    REMOVE_LANGUAGE: string;
+    SET_LAST_CATALOG_UPDATE_TIME: string;
+    SET_CATALOG_BUILD: string;
   }
 }

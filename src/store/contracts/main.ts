@@ -9,7 +9,6 @@ import type {
 } from '@/domain/records/catalog';
 import type { PriceRule } from '@/domain/records/rules';
 import type { FeatureToggles, ServerData, TenantSettings } from '@/domain/records/serverData';
-import type * as types from '../types';
 
 /** A failure that may be shown to the user: the server's answer, or what a screen posts. */
 export interface GlobalError {
@@ -94,19 +93,19 @@ declare module '../core' {
     orderMgrObject: OrderMgrObject | undefined;
   }
   interface StoreMutations {
-    [types.SET_SERVER_DATA]: Partial<ServerData>;
-    [types.SET_APP_CONFIG]: FeatureToggles;
-    [types.ADD_GLOBAL_ERROR]: GlobalError;
-    [types.RECOMPUTE_PRODUCT_CATALOG_CACHE]: boolean;
-    [types.ADD_SELECTION_EXPIRED_MESSAGE]: void;
-    [types.CLEAR_SELECTION_EXPIRED_MESSAGE]: void;
-    [types.CLEAR_GLOBAL_ERRORS]: void;
-    [types.CLEAR_REDIRECT_TO_LOGIN]: void;
-    [types.REFRESH_PRODUCT_CATALOG]: ProductCatalogData;
-    [types.MISS_PRODUCT_CATALOG]: void;
-    [types.CHANGE_FOOTER_VISIBILITY]: boolean;
-    [types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG]: string;
-    [types.STORE_LATEST_DEPLOYED_VERSION]: { DEPLOY_TIME: string; GIT_COMMIT_SHOP: string };
+    SET_SERVER_DATA: Partial<ServerData>;
+    SET_APP_CONFIG: FeatureToggles;
+    ADD_GLOBAL_ERROR: GlobalError;
+    RECOMPUTE_PRODUCT_CATALOG_CACHE: boolean;
+    ADD_SELECTION_EXPIRED_MESSAGE: void;
+    CLEAR_SELECTION_EXPIRED_MESSAGE: void;
+    CLEAR_GLOBAL_ERRORS: void;
+    CLEAR_REDIRECT_TO_LOGIN: void;
+    REFRESH_PRODUCT_CATALOG: ProductCatalogData;
+    MISS_PRODUCT_CATALOG: void;
+    CHANGE_FOOTER_VISIBILITY: boolean;
+    STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG: string;
+    STORE_LATEST_DEPLOYED_VERSION: { DEPLOY_TIME: string; GIT_COMMIT_SHOP: string };
     SET_CURRENT_DAY: string;
     SET_PRICE_RULES: PriceRule[];
   }
@@ -114,14 +113,14 @@ declare module '../core' {
     /** Prices follow the day: comes with each navigation, and from a timer on pages that stand still. */
     renewCurrentDay: () => void;
     cacheServerData: (options?: { forceRefresh?: boolean }) => void;
-    [types.ADD_GLOBAL_ERROR]: (error: GlobalError) => void;
-    [types.ADD_SELECTION_EXPIRED_MESSAGE]: () => void;
-    [types.CLEAR_SELECTION_EXPIRED_MESSAGE]: () => void;
-    [types.CLEAR_GLOBAL_ERRORS]: () => void;
-    [types.CLEAR_REDIRECT_TO_LOGIN]: () => void;
-    [types.CHANGE_FOOTER_VISIBILITY]: (visible: boolean) => void;
-    [types.STORE_LATEST_DEPLOYED_VERSION]: (version: { DEPLOY_TIME: string; GIT_COMMIT_SHOP: string }) => void;
-    [types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG]: (flag: string) => void;
+    ADD_GLOBAL_ERROR: (error: GlobalError) => void;
+    ADD_SELECTION_EXPIRED_MESSAGE: () => void;
+    CLEAR_SELECTION_EXPIRED_MESSAGE: () => void;
+    CLEAR_GLOBAL_ERRORS: () => void;
+    CLEAR_REDIRECT_TO_LOGIN: () => void;
+    CHANGE_FOOTER_VISIBILITY: (visible: boolean) => void;
+    STORE_LATEST_DEPLOYED_VERSION: (version: { DEPLOY_TIME: string; GIT_COMMIT_SHOP: string }) => void;
+    STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG: (flag: string) => void;
     createProduct: (product: Partial<ProductRecord>) => ProductRecord;
     updateProduct: (product: Partial<ProductRecord>) => void;
     updateProductImages: (product: Partial<ProductRecord>) => void;

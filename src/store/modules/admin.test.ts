@@ -2,7 +2,6 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { Order } from '@/domain/records/order';
 import { refused } from '@/services/fakeServer';
 import { choose, openStore } from '../testStore';
-import * as types from '../types';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'admin' }));
 beforeEach(() => {
@@ -18,7 +17,7 @@ it('signs a shop in, and shows its own details when another was signed in before
     'POST /api/authentication': { accessToken: 'token' },
     'GET /api/shop-admin/logged': { shopId: '42' },
   });
-  store.commit(types.ADMIN_SET_ADMIN_DETAILS, { shopId: '41' } as never);
+  store.commit('ADMIN_SET_ADMIN_DETAILS', { shopId: '41' } as never);
   await store.dispatch('adminLogin', { tenantId: 5, shopId: 42, password: 'secret' });
   expect(store.getters.shopDetails).toEqual({ shopId: '42' });
   expect(sent[0]!.body).toEqual({ shopNumber: '5_42', password: 'secret', strategy: 'local' });
@@ -39,7 +38,7 @@ it('logs no password when the sign-in cannot reach the server', async () => {
 
 it('signs out when the server does not know the token any more', async () => {
   const { store } = await openStore({ 'GET /api/shop-admin/logged': refused(401, { code: 401 }) });
-  store.commit(types.ADMIN_SET_JWT_TOKEN, 'old');
+  store.commit('ADMIN_SET_JWT_TOKEN', 'old');
   await store.dispatch('cacheAdminDetails');
   expect(store.getters.jwtToken).toBeNull();
 });
@@ -52,8 +51,8 @@ it('moves an order through its lists as it is confirmed, changed and deleted', a
   });
   const lists = () => [store.getters.loadedOrders, store.getters.pendingOrders].map((list) => list.map((one) => one.extId).join()); // prettier-ignore
   const served = [order('a', { pendingOverdue: true })];
-  store.commit(types.ADMIN_ORDER_SET_ORDERS, served);
-  store.commit(types.ADMIN_ORDER_TOTAL_PENDING_ORDERS, served);
+  store.commit('ADMIN_ORDER_SET_ORDERS', served);
+  store.commit('ADMIN_ORDER_TOTAL_PENDING_ORDERS', served);
   await store.dispatch('upsertOrder', { order: order('b') });
   expect(lists()).toEqual(['a,b', 'a,b']);
 
@@ -95,7 +94,7 @@ it('generates as many orders as asked, and keeps the list when the server refuse
   const { store, sent } = await openStore({ 'POST /api/orders-generate': () => answer });
   const { dispatch, getters } = store;
   const add = (amountOfOrder: number | string, specialNotes: string, isEditModeActive = false) =>
-    dispatch(types.ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD, {
+    dispatch('ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD', {
       dataForOrder: { amountOfOrder, data: { specialNotes, shopData: { id: '1' } } },
       isEditModeActive,
     });

@@ -1,7 +1,6 @@
 import type { ApplicationUserState } from '../contracts/customer';
 import { defineModule } from '../core';
 import { onDemand } from '../onDemand';
-import * as types from '../types';
 
 const membership = onDemand(() => import('./applicationUser/gatherUserData'));
 const tokens = onDemand(() => import('./applicationUser/renewTokens'));
@@ -49,23 +48,22 @@ export const applicationUser = defineModule<ApplicationUserState>({
     feedbackLeft: ({ persistedData }) => persistedData.feedbackLeft,
   },
   mutations: {
-    [types.SET_USER_IDP_TOKEN]: set('userIdpToken'),
-    [types.SET_USER_REFRESH_TOKEN]: set('userRefreshToken'),
-    [types.REMOVE_USER_IDP_TOKEN]: (state) => void (state.persistedData = signedOut()),
-    [types.GATHER_USER_DATA]: set('customerDetails'),
-    [types.CUSTOMER_INITIALIZATION_REQUIRED]: set('customerExists'),
-    [types.SET_SUBSCRIPTION_FLOW]: set('isSubscribeFlow'),
-    [types.FOCUS_SUBSCRIPTION_TERMS]: set('focusSubscriptionTerms'),
-    [types.SUBMIT_SUBSCRIPTION_TERMS]: set('submitSubscriptionTerms'),
-    [types.SET_SUBSCRIPTION_DATA]: ({ persistedData }, { id, type }) =>
-      void (persistedData.subscription = { id, type }),
-    [types.SHOW_SUBSCRIPTION_SUB_FLOW]: set('isSubscribeSubFlow'),
-    [types.SHOW_FEEDBACK_SUB_FLOW]: set('isFeedbackSubFlow'),
-    [types.SHOW_USER_DATA_SUB_FLOW]: set('isUserDataSubFlow'),
-    [types.FEEDBACK_LEFT]: set('feedbackLeft'),
+    SET_USER_IDP_TOKEN: set('userIdpToken'),
+    SET_USER_REFRESH_TOKEN: set('userRefreshToken'),
+    REMOVE_USER_IDP_TOKEN: (state) => void (state.persistedData = signedOut()),
+    GATHER_USER_DATA: set('customerDetails'),
+    CUSTOMER_INITIALIZATION_REQUIRED: set('customerExists'),
+    SET_SUBSCRIPTION_FLOW: set('isSubscribeFlow'),
+    FOCUS_SUBSCRIPTION_TERMS: set('focusSubscriptionTerms'),
+    SUBMIT_SUBSCRIPTION_TERMS: set('submitSubscriptionTerms'),
+    SET_SUBSCRIPTION_DATA: ({ persistedData }, { id, type }) => void (persistedData.subscription = { id, type }),
+    SHOW_SUBSCRIPTION_SUB_FLOW: set('isSubscribeSubFlow'),
+    SHOW_FEEDBACK_SUB_FLOW: set('isFeedbackSubFlow'),
+    SHOW_USER_DATA_SUB_FLOW: set('isUserDataSubFlow'),
+    FEEDBACK_LEFT: set('feedbackLeft'),
   },
   actions: {
-    [types.GATHER_USER_DATA]: membership('gatherUserData'),
-    [types.SET_USER_REFRESH_TOKEN]: tokens('renewTokens'),
+    GATHER_USER_DATA: membership('gatherUserData'),
+    SET_USER_REFRESH_TOKEN: tokens('renewTokens'),
   },
 });

@@ -3,7 +3,6 @@ import type { Order } from '@/domain/records/order';
 import type { TargetGroup } from '@/domain/records/rules';
 import type { Store } from '../core';
 import { choose, openStore, sentOrder, shopRecord } from '../testStore';
-import * as types from '../types';
 import { marketing } from './marketing';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileBrowser' }));
@@ -21,27 +20,27 @@ it.each([
   ['is a line of its own when it asks', { forceNewInCart: true }, ['1 burger', '2 burger', '5 burger']],
 ])('an added selection %s', async (_title, fields, expected) => {
   const { store } = await openStore();
-  store.commit(types.ADD_TO_CART, {
+  store.commit('ADD_TO_CART', {
     productSelection: [
       choose('burger', 1, { productSelectionId: 'a' }),
       choose('burger', 2, { productSelectionId: 'b', forceNewInCart: true }),
     ],
   });
-  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger', 5, fields));
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger', 5, fields));
   expect(lines(store)).toEqual(expected);
 });
 
 it('shows the newest line first where the basket stands beside the catalog', async () => {
   const { store } = await openStore();
   window.CHANNEL_ALIAS = 'kiosk';
-  store.commit(types.ADD_TO_CART, { productSelection: [choose('burger'), choose('cola')] });
+  store.commit('ADD_TO_CART', { productSelection: [choose('burger'), choose('cola')] });
   expect(lines(store)).toEqual(['1 cola', '1 burger']);
 });
 
 it('keeps its own copy of what a screen adds', async () => {
   const { store } = await openStore();
   const selection = choose('burger', 1, { groups: [{ groupId: 'dips', selectedProducts: ['mayo'] }] });
-  store.commit(types.ADD_TO_CART, { productSelection: selection });
+  store.commit('ADD_TO_CART', { productSelection: selection });
   selection.groups![0]!.selectedProducts.push('ketchup');
   expect(store.getters.selections[0]!.groups![0]!.selectedProducts).toEqual(['mayo']);
 });
@@ -49,20 +48,20 @@ it('keeps its own copy of what a screen adds', async () => {
 it('passes the checkout steps only with what they ask for, and again after a change', async () => {
   const { store } = await openStore();
   const leave = (currentStep: string) => {
-    store.commit(types.CART_INCREASE_STEP, { currentStep });
+    store.commit('CART_INCREASE_STEP', { currentStep });
     return store.getters.getCurrentStep;
   };
   expect(leave('stepCheckoutInit')).toBe(0);
-  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger'));
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   expect([leave('stepCheckoutInit'), leave('stepUserDataWrapper')]).toEqual([1, 1]);
-  await store.dispatch(types.CART_SUBMIT_USER_DATA);
-  store.commit(types.MUST_BE_HEATED, true);
-  await store.dispatch(types.CART_SET_SHOP_DATA, { id: '1', submitted: true });
+  await store.dispatch('CART_SUBMIT_USER_DATA');
+  store.commit('MUST_BE_HEATED', true);
+  await store.dispatch('CART_SET_SHOP_DATA', { id: '1', submitted: true });
   expect([store.getters.getCurrentStep, store.getters.mustBeHeated]).toEqual([3, false]);
   expect(() => leave('stepCompleted')).toThrow();
-  store.commit(types.CART_DECREASE_STEP, { destinationStep: 'stepShop' });
+  store.commit('CART_DECREASE_STEP', { destinationStep: 'stepShop' });
   expect([store.getters.getShopData, leave('stepShop')]).toEqual([{ id: '1', submitted: false }, 2]);
-  await store.dispatch(types.UPDATE_CART_QUANTITY, { id: 'burger', quantity: 2 });
+  await store.dispatch('UPDATE_CART_QUANTITY', { id: 'burger', quantity: 2 });
   expect(store.getters.getCurrentStep).toBe(0);
 });
 
@@ -76,13 +75,13 @@ it('keeps what came into the basket after the order was sent', async () => {
   });
   store.commit('KEEP_SENT_ORDER', order);
   const lines = [softice, { ...fries, quantity: 5 }, coffee].map((line) => ({ ...line, forceNewInCart: true }));
-  store.commit(types.ADD_TO_CART, { productSelection: lines });
-  for (const voucher of ['used', 'later']) store.commit(types.ADD_VOUCHER_TO_ORDER, voucher);
-  store.commit(types.SET_CART_ORDER_TAGS, ['(Voucher, A, used, A)', '(Voucher, B, later, B)']);
-  store.commit(types.SET_CART_ORDER_ID, 'another order');
-  store.commit(types.UPDATE_SPECIAL_NOTES, 'No ice');
+  store.commit('ADD_TO_CART', { productSelection: lines });
+  for (const voucher of ['used', 'later']) store.commit('ADD_VOUCHER_TO_ORDER', voucher);
+  store.commit('SET_CART_ORDER_TAGS', ['(Voucher, A, used, A)', '(Voucher, B, later, B)']);
+  store.commit('SET_CART_ORDER_ID', 'another order');
+  store.commit('UPDATE_SPECIAL_NOTES', 'No ice');
 
-  store.commit(types.CHECKOUT_ORDER_SENT, { order });
+  store.commit('CHECKOUT_ORDER_SENT', { order });
   expect(store.getters).toMatchObject({
     selections: [{ productId: 'burger', quantity: 3 }, { productId: 'cola' }],
     vouchersRedeemed: ['later'],
@@ -96,7 +95,7 @@ it('keeps what came into the basket after the order was sent', async () => {
 
 it('takes out of the order only what can’t be had any more', async () => {
   const { store } = await openStore();
-  store.commit(types.ADD_TO_CART, { productSelection: [choose('gone'), choose('cola')] });
+  store.commit('ADD_TO_CART', { productSelection: [choose('gone'), choose('cola')] });
   expect(await store.dispatch('REMOVE_LOST_PRODUCTS')).toBe(true);
   expect(lines(store)).toEqual(['1 cola']);
 });
@@ -115,19 +114,19 @@ const edit = { order, shop: { id: '1', name: 'Grillen', address: 'Havnegade 1' }
 it('lets staff edit an order beside the basket, and leaves the order as it is', async () => {
   const { store } = await openStore({ 'PATCH /api/orders/order-1': { orderNumber: '1001' } });
   const { commit, dispatch, getters } = store;
-  commit(types.ADD_TO_CART, { productSelection: choose('cola') });
-  commit(types.ENABLE_ORDER_EDIT_MODE, edit);
-  commit(types.ENABLE_USER_EDIT_MODE, { name: 'Åse', email: 'aase@example.dk', tel: '12345678' });
+  commit('ADD_TO_CART', { productSelection: choose('cola') });
+  commit('ENABLE_ORDER_EDIT_MODE', edit);
+  commit('ENABLE_USER_EDIT_MODE', { name: 'Åse', email: 'aase@example.dk', tel: '12345678' });
   expect([getters.editOrderGetIsOrderChanged, lines(store)]).toEqual([false, ['1 burger']]);
 
-  commit(types.UPDATE_CART_QUANTITY, { id: 'burger', quantity: 3 });
+  commit('UPDATE_CART_QUANTITY', { id: 'burger', quantity: 3 });
   expect([getters.editOrderGetIsOrderChanged, order.productSelections[0]!.quantity]).toEqual([true, 1]);
-  expect(await dispatch(types.CANCEL_ORDER_CHANGE)).toBe('/admin/orders/order-1');
+  expect(await dispatch('CANCEL_ORDER_CHANGE')).toBe('/admin/orders/order-1');
   expect(lines(store)).toEqual(['1 cola']);
 
   // The basket of a closed edit has no options; the next edit needs them.
-  commit(types.ENABLE_ORDER_EDIT_MODE, edit);
-  commit(types.SET_TENANT_SPECIFIC_DATA, { key: 'tableNumber', value: 7 });
+  commit('ENABLE_ORDER_EDIT_MODE', edit);
+  commit('SET_TENANT_SPECIFIC_DATA', { key: 'tableNumber', value: 7 });
   expect(getters.tenantSpecificData).toEqual({ deliveryChoice: 2, tableNumber: 7 });
 });
 
@@ -136,8 +135,8 @@ it('sends an edited order back with the options it had', async () => {
     'GET /api/orders/order-1': order,
     'PATCH /api/orders/order-1': { orderNumber: '1001' },
   });
-  store.commit(types.ENABLE_ORDER_EDIT_MODE, edit);
-  const route = await store.dispatch(types.SAVE_ORDER_CHANGE, { comment: 'Ringede', changedBy: 'Bo' });
+  store.commit('ENABLE_ORDER_EDIT_MODE', edit);
+  const route = await store.dispatch('SAVE_ORDER_CHANGE', { comment: 'Ringede', changedBy: 'Bo' });
   expect([route, store.getters.orderEditMode]).toEqual(['/admin/orders/order-1', false]);
   expect(sent.at(-1)!.body).toMatchObject({
     isEditMode: true,
@@ -152,20 +151,20 @@ it('undoes nothing that a colleague has changed since the order was opened', asy
     'GET /api/orders/order-1': { ...order, orderHistoryData: [{ orderChangedBy: 'Anne' }] },
     'PATCH /api/orders/order-1': { orderNumber: '1001' },
   });
-  store.commit(types.ENABLE_ORDER_EDIT_MODE, edit);
-  const save = store.dispatch(types.SAVE_ORDER_CHANGE, { comment: 'Ringede', changedBy: 'Bo' });
+  store.commit('ENABLE_ORDER_EDIT_MODE', edit);
+  const save = store.dispatch('SAVE_ORDER_CHANGE', { comment: 'Ringede', changedBy: 'Bo' });
   await expect(save).rejects.toMatchObject({ friendlyMessage: expect.stringContaining('imens') });
   expect(sent.map(({ line }) => line)).toEqual(['GET /api/orders/order-1']);
-  store.commit(types.DISABLE_ORDER_EDIT_MODE);
+  store.commit('DISABLE_ORDER_EDIT_MODE');
 });
 
 it('takes the shop of the basket, else the one of the visit in the same form', async () => {
   const { commit, getters } = (await openStore()).store;
   expect(getters.getShopData).toEqual({ submitted: false });
-  commit(types.SET_GLOBAL_SELECTED_SHOP, shopRecord('1'));
+  commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('1'));
   expect(getters.getShopData).toMatchObject({ id: '1', shopStreet: 'Havnegade 1', shopCountryCode: 'DK' });
   expect(getters.getShopData.shopAddress!.split(/\s*\n\s*/)).toEqual(['', 'Havnegade 1,', '5000', 'Odense']);
-  commit(types.CART_SET_SHOP_DATA, { id: '2' });
+  commit('CART_SET_SHOP_DATA', { id: '2' });
   expect(getters.getShopData.id).toBe('2');
 });
 
@@ -189,21 +188,21 @@ it('shows the cards of the first group that the customer belongs to, ad hoc card
   ];
   const { store, sent } = await openStore({ 'GET /api/target-groups': groups, 'POST /api/logger': {} });
   store.registerModule('marketing', marketing);
-  await store.dispatch(types.GATHER_EVALUATION_TAG_DATA);
+  await store.dispatch('GATHER_EVALUATION_TAG_DATA');
   expect(store.getters.marketingCard).toMatchObject({ id: 2, options: { grid: [3, 2] } });
-  store.commit(types.STORE_TARGET_GROUP_DATA, [...groups]);
+  store.commit('STORE_TARGET_GROUP_DATA', [...groups]);
   expect(store.getters.marketingCard).toMatchObject({ id: 2 });
   // Told once, however often the cards are chosen.
   expect(sent.filter(({ line }) => line === 'POST /api/logger')).toHaveLength(1);
-  store.commit(types.STORE_TARGET_GROUP_DATA, [groups[2]!]);
+  store.commit('STORE_TARGET_GROUP_DATA', [groups[2]!]);
   expect(store.getters.marketingCard).toBeUndefined();
 });
 
 it('reads shops once, unless it is asked to read them again', async () => {
   const { store, sent } = await openStore({ 'GET /api/shops': [shopRecord('1')] });
-  await store.dispatch(types.FETCH_AND_CACHE_SHOPS);
-  await store.dispatch(types.FETCH_AND_CACHE_SHOPS);
+  await store.dispatch('FETCH_AND_CACHE_SHOPS');
+  await store.dispatch('FETCH_AND_CACHE_SHOPS');
   expect(sent).toHaveLength(1);
-  expect(await store.dispatch(types.FETCH_AND_CACHE_SHOPS, { forceRefresh: true })).toEqual([shopRecord('1')]);
+  expect(await store.dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: true })).toEqual([shopRecord('1')]);
   expect(sent).toHaveLength(2);
 });

@@ -4,7 +4,6 @@ import { refused } from '@/services/fakeServer';
 import type { PersonAnswer } from '../contracts/customer';
 import { shopView } from '../shopView';
 import { choose, openStore, shopRecord, startupData } from '../testStore';
-import * as types from '../types';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileBrowser' }));
 beforeEach(() => {
@@ -15,15 +14,15 @@ beforeEach(() => {
 
 it('keeps typed data where it is read, also after a reload in the middle of an edit', async () => {
   const { commit } = (await openStore()).store;
-  commit(types.USER_DATA_SET, { name: 'Åse' });
-  commit(types.USER_DATA_PERSIST_TOGGLE, true);
-  commit(types.ENABLE_USER_EDIT_MODE, { name: 'Customer', tel: '1' });
+  commit('USER_DATA_SET', { name: 'Åse' });
+  commit('USER_DATA_PERSIST_TOGGLE', true);
+  commit('ENABLE_USER_EDIT_MODE', { name: 'Customer', tel: '1' });
   const { store } = await openStore();
-  store.commit(types.USER_DATA_SET, { tel: '2' });
+  store.commit('USER_DATA_SET', { tel: '2' });
   expect(store.getters.getUserData).toEqual({ name: 'Customer', tel: '2' });
-  store.commit(types.DISABLE_USER_EDIT_MODE);
+  store.commit('DISABLE_USER_EDIT_MODE');
   expect([store.getters.getUserData, store.getters.getUserDataIsPersisted]).toEqual([{ name: 'Åse' }, true]);
-  store.commit(types.USER_DATA_PERSIST_TOGGLE, false);
+  store.commit('USER_DATA_PERSIST_TOGGLE', false);
   expect(store.state.userData).toMatchObject({ persistedData: {}, tempData: { name: 'Åse' } });
 });
 
@@ -34,9 +33,9 @@ it.each([
   const data = startupData();
   data.productCatalogData.products[1]!.assortmentRules = [{ shopId: '2', tenantId: 6, productId: 'cola' }];
   const { store } = await openStore({ 'GET /api/shops': [shopRecord('1'), shopRecord('2')] }, data);
-  await store.dispatch(types.FETCH_AND_CACHE_SHOPS);
-  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, [choose('burger'), choose('cola')]);
-  store.commit(types.CART_SET_SHOP_DATA, { id: '1' });
+  await store.dispatch('FETCH_AND_CACHE_SHOPS');
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', [choose('burger'), choose('cola')]);
+  store.commit('CART_SET_SHOP_DATA', { id: '1' });
   await store.dispatch('setGlobalSelectedShop', chosen);
   expect(store.getters.globalSelectedShop).toEqual(shopRecord('2'));
   // Orders go to the basket's own shop first.
@@ -58,10 +57,10 @@ it.each([
     'GET /api/subscriptions/details': details,
     'GET /api/target-groups': [],
   });
-  store.commit(types.SET_USER_IDP_TOKEN, 'token');
+  store.commit('SET_USER_IDP_TOKEN', 'token');
   // What an earlier visit has left, of a membership that may have ended since.
-  store.commit(types.GATHER_USER_DATA, { subscriptionDetails: { status: 1, statusText: 'active' } });
-  await store.dispatch(types.GATHER_USER_DATA);
+  store.commit('GATHER_USER_DATA', { subscriptionDetails: { status: 1, statusText: 'active' } });
+  await store.dispatch('GATHER_USER_DATA');
   await vi.waitFor(() => expect(sent.at(-1)!.line).toBe('GET /api/target-groups'));
   expect(store.getters).toMatchObject({ customerExists, isSubscriptionActive: customerExists });
   expect(store.getters.getUserData).toEqual(customerExists ? { email: 'a@example.dk', name: 'Åse', tel: '1' } : {});
@@ -72,12 +71,12 @@ it('signs a customer out when the provider refuses to renew the tokens', async (
   data.serverData.idpService = { provider: 'none', clientId: 'shop', authUrl: '', authServer: '/token' } as IdpService;
   let answer: object = { id_token: 'new', refresh_token: 'next' };
   const { store } = await openStore({ 'POST /token': () => answer }, data);
-  store.commit(types.SET_USER_IDP_TOKEN, 'old');
-  store.commit(types.SET_USER_REFRESH_TOKEN, 'refresh');
-  await store.dispatch(types.SET_USER_REFRESH_TOKEN, {});
+  store.commit('SET_USER_IDP_TOKEN', 'old');
+  store.commit('SET_USER_REFRESH_TOKEN', 'refresh');
+  await store.dispatch('SET_USER_REFRESH_TOKEN', {});
   expect(store.state.applicationUser.persistedData).toMatchObject({ userIdpToken: 'new', userRefreshToken: 'next' });
   answer = { error: 'invalid_grant' };
-  await store.dispatch(types.SET_USER_REFRESH_TOKEN, {});
+  await store.dispatch('SET_USER_REFRESH_TOKEN', {});
   expect([store.getters.applicationUserLoggedIn, store.getters.userLoggedIn]).toEqual([false, false]);
 });
 
@@ -93,21 +92,21 @@ it.each<[PersonAnswer, object]>([
   [{ emailNewsletter: false, consents: { emailNewsletter: true } }, { consents: { emailNewsletter: false } }],
 ])('reads the person in %o', async (answer, person) => {
   const { store } = await openStore();
-  store.commit(types.PERSON_DATA_SET, { email: 'Stored@example.dk' });
-  await store.dispatch(types.PERSON_DATA_SET, answer);
+  store.commit('PERSON_DATA_SET', { email: 'Stored@example.dk' });
+  await store.dispatch('PERSON_DATA_SET', answer);
   expect(store.getters.personData).toMatchObject(person);
 });
 
 it('changes the stored person only when the service has', async () => {
   let answer: unknown = {};
   const { store } = await openStore({ 'PUT /api/person/token': () => answer });
-  store.commit(types.SET_USER_IDP_TOKEN, 'token');
-  store.commit(types.PERSON_DATA_SET, { firstName: 'Åse', consents: { acceptSubscriptionTerms: true } });
-  await store.dispatch(types.PERSON_DATA_UPDATE, { consents: { emailNewsletter: true } });
+  store.commit('SET_USER_IDP_TOKEN', 'token');
+  store.commit('PERSON_DATA_SET', { firstName: 'Åse', consents: { acceptSubscriptionTerms: true } });
+  await store.dispatch('PERSON_DATA_UPDATE', { consents: { emailNewsletter: true } });
   const saved = { firstName: 'Åse', consents: { acceptSubscriptionTerms: true, emailNewsletter: true } };
   expect(store.getters.personData).toEqual(saved);
   answer = refused(500);
-  expect(await store.dispatch(types.PERSON_DATA_UPDATE, { firstName: 'Bo' })).toBeNull();
+  expect(await store.dispatch('PERSON_DATA_UPDATE', { firstName: 'Bo' })).toBeNull();
   expect(store.getters.personData).toEqual(saved);
 });
 
@@ -115,7 +114,7 @@ it('follows the product wizard by the steps that the product has', async () => {
   const { commit, getters } = (await openStore()).store;
   const configurationSteps = ['SIZE', 'DRINKS'];
   const stepOf = (configurationStep?: string) => {
-    commit(types.UPDATE_CONFIGURATION_STEP, { configurationStep, configurationSteps });
+    commit('UPDATE_CONFIGURATION_STEP', { configurationStep, configurationSteps });
     return getters.configurationStep;
   };
   expect([stepOf('DRINKS'), stepOf('EXTRAS'), stepOf('DRINKS'), stepOf()]).toEqual([2, 1, 2, 1]);
@@ -125,8 +124,8 @@ it('follows the product wizard by the steps that the product has', async () => {
 it('shows times in the zone of the chosen shop, else of the basket, else of the server', async () => {
   const { commit, getters } = (await openStore()).store;
   expect(getters.shopTimeZone).toBe('Europe/Copenhagen');
-  commit(types.CART_SET_SHOP_DATA, { id: '1', shopTimeZone: 'America/Nuuk' });
+  commit('CART_SET_SHOP_DATA', { id: '1', shopTimeZone: 'America/Nuuk' });
   expect(getters.shopTimeZone).toBe('America/Nuuk');
-  commit(types.SET_GLOBAL_SELECTED_SHOP, shopRecord('2', { shopTimeZone: 'Atlantic/Faroe' }));
+  commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('2', { shopTimeZone: 'Atlantic/Faroe' }));
   expect(getters.ShopTimeBoxHelper.nowInTimeZone().exec().zoneName).toBe('Atlantic/Faroe');
 });

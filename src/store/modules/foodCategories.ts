@@ -1,6 +1,5 @@
 import type { FoodCategoriesState } from '../contracts/backOffice';
 import { defineModule } from '../core';
-import * as types from '../types';
 
 const service = async () => (await import('@/services/foodCategoryService')).foodCategoryService;
 
@@ -11,14 +10,14 @@ export const foodCategories = defineModule<FoodCategoriesState>({
     selectedFoodCategory: (state) => state.selectedFoodCategory,
   },
   mutations: {
-    [types.REFRESH_FOOD_CATEGORIES]: (state, categories) => void (state.foodCategories = categories),
-    [types.REFRESH_FOOD_CATEGORY]: (state, category) => void (state.selectedFoodCategory = category),
+    REFRESH_FOOD_CATEGORIES: (state, categories) => void (state.foodCategories = categories),
+    REFRESH_FOOD_CATEGORY: (state, category) => void (state.selectedFoodCategory = category),
   },
   actions: {
     async refreshFoodCategories({ commit }) {
       try {
         const { foodCategories } = await (await service()).getFoodCategories();
-        commit(types.REFRESH_FOOD_CATEGORIES, foodCategories.data.data);
+        commit('REFRESH_FOOD_CATEGORIES', foodCategories.data.data);
       } catch {
         // Reported by the HTTP client; the list stays as it was.
       }
@@ -29,7 +28,7 @@ export const foodCategories = defineModule<FoodCategoriesState>({
     },
     refreshFoodCategory({ commit }, { foodCategoryResponse }) {
       const category = foodCategoryResponse.data.data.at(-1);
-      if (category) commit(types.REFRESH_FOOD_CATEGORY, category);
+      if (category) commit('REFRESH_FOOD_CATEGORY', category);
     },
   },
 });

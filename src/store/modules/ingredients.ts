@@ -3,7 +3,6 @@ import { appconfig } from '@/config/appconfig';
 import type { IngredientsState } from '../contracts/backOffice';
 import { defineModule } from '../core';
 import type { ActionContext } from '../core';
-import * as types from '../types';
 
 type Context = ActionContext<IngredientsState>;
 const none = -1;
@@ -18,23 +17,23 @@ export const ingredients = defineModule<IngredientsState>({
     ingredientsReadingFailed: (state) => state.readingFailed,
   },
   mutations: {
-    [types.REFRESH_INGREDIENTS](state, page) {
+    REFRESH_INGREDIENTS(state, page) {
       state.ingredients = markRaw([...state.ingredients, ...page]);
       state.skipCounter += page.length;
     },
-    [types.REFRESH_INGREDIENTS_END_OF_READING](state) {
+    REFRESH_INGREDIENTS_END_OF_READING(state) {
       state.ingredients = markRaw([]);
       state.skipCounter = 0;
     },
-    [types.ADMIN_ALL_INGREDIENTS_READ]: (state, finished) => void (state.readingFinished = finished),
-    [types.INGREDIENTS_READING_FAILED]: (state, failed) => void (state.readingFailed = failed),
-    [types.ADMIN_SET_SELECTED_INGREDIENT]: (state, id) => void (state.selectedIngredientId = id),
+    ADMIN_ALL_INGREDIENTS_READ: (state, finished) => void (state.readingFinished = finished),
+    INGREDIENTS_READING_FAILED: (state, failed) => void (state.readingFailed = failed),
+    ADMIN_SET_SELECTED_INGREDIENT: (state, id) => void (state.selectedIngredientId = id),
   },
   actions: {
     async refreshIngredients(context, { ingredientId } = {}) {
-      context.commit(types.REFRESH_INGREDIENTS_END_OF_READING);
-      context.commit(types.ADMIN_ALL_INGREDIENTS_READ, false);
-      context.commit(types.INGREDIENTS_READING_FAILED, false);
+      context.commit('REFRESH_INGREDIENTS_END_OF_READING');
+      context.commit('ADMIN_ALL_INGREDIENTS_READ', false);
+      context.commit('INGREDIENTS_READING_FAILED', false);
       const reading = ++lastReading;
       if (ingredientId) await confirmIngredient(context, ingredientId);
       void readPages(context, reading);
@@ -67,15 +66,15 @@ async function readPages({ commit, state }: Context, reading: number): Promise<v
   const { getIngredients } = await service();
   for (;;) {
     const page = await getIngredients(state.skipCounter).catch((failure: unknown) => {
-      if (reading === lastReading) commit(types.INGREDIENTS_READING_FAILED, true);
+      if (reading === lastReading) commit('INGREDIENTS_READING_FAILED', true);
       throw failure;
     });
     if (reading !== lastReading) return; // a newer reading fills the list
     const { data, total } = page.ingredientsResponse.data;
-    commit(types.REFRESH_INGREDIENTS, data);
+    commit('REFRESH_INGREDIENTS', data);
     if (!data.length || state.skipCounter >= total) break;
   }
-  commit(types.ADMIN_ALL_INGREDIENTS_READ, true);
+  commit('ADMIN_ALL_INGREDIENTS_READ', true);
 }
 
 /** An id that the server does not know selects nothing. Only the newest choice counts, whichever answer comes last. */
@@ -88,7 +87,7 @@ async function confirmIngredient({ commit }: Context, id: number): Promise<boole
       () => false,
     ));
   if (choice !== lastChoice) return false;
-  commit(types.ADMIN_SET_SELECTED_INGREDIENT, exists ? id : none);
+  commit('ADMIN_SET_SELECTED_INGREDIENT', exists ? id : none);
   return exists;
 }
 

@@ -3,7 +3,6 @@ import { TimeBox } from '@/domain/time/timeBox';
 import type { Catalog } from '@/services/i18n';
 import type { LocalizationState } from '../contracts/localization';
 import { defineModule } from '../core';
-import * as types from '../types';
 
 type Fields = LocalizationState['persistedData'];
 
@@ -47,34 +46,34 @@ export const localization = defineModule<LocalizationState>({
     catalogBuild: ({ persistedData }) => persistedData.build,
   },
   mutations: {
-    [types.ADD_LOCALE]: ({ persistedData }, code) => void persistedData.tenantLocales.push(code),
-    [types.ADD_LOCALES]: ({ persistedData }, codes) => void (persistedData.tenantLocales = [...codes]),
-    [types.REMOVE_LOCALE]({ persistedData }, code) {
+    ADD_LOCALE: ({ persistedData }, code) => void persistedData.tenantLocales.push(code),
+    ADD_LOCALES: ({ persistedData }, codes) => void (persistedData.tenantLocales = [...codes]),
+    REMOVE_LOCALE({ persistedData }, code) {
       const position = persistedData.tenantLocales.indexOf(code);
       if (position >= 0) persistedData.tenantLocales.splice(position, 1);
     },
-    [types.ADD_KEY_TO_CATALOG]: ({ persistedData }, code) => setCatalogs(persistedData, [[code, {}]]),
-    [types.ADD_KEYS_TO_CATALOGS]: ({ persistedData }, codes) =>
+    ADD_KEY_TO_CATALOG: ({ persistedData }, code) => setCatalogs(persistedData, [[code, {}]]),
+    ADD_KEYS_TO_CATALOGS: ({ persistedData }, codes) =>
       setCatalogs(
         persistedData,
         codes.map((code) => [code, {}]),
       ),
-    [types.ADD_CATALOG]: ({ persistedData }, pair) => setCatalogs(persistedData, [pair]),
-    [types.REMOVE_CATALOG]: ({ persistedData }, code) =>
+    ADD_CATALOG: ({ persistedData }, pair) => setCatalogs(persistedData, [pair]),
+    REMOVE_CATALOG: ({ persistedData }, code) =>
       void (persistedData.catalogs = markRaw(without(persistedData.catalogs, code))),
-    [types.ADD_LANGUAGE]: ({ persistedData }, [code, language]) => void (persistedData.languages[code] = language),
-    [types.ADD_LANGUAGES]: ({ persistedData }, languages) =>
+    ADD_LANGUAGE: ({ persistedData }, [code, language]) => void (persistedData.languages[code] = language),
+    ADD_LANGUAGES: ({ persistedData }, languages) =>
       languages.forEach(({ languageCode, language }) => (persistedData.languages[languageCode] = language)),
-    [types.REMOVE_LANGUAGE]: ({ persistedData }, code) =>
+    REMOVE_LANGUAGE: ({ persistedData }, code) =>
       void (persistedData.languages = without(persistedData.languages, code)),
-    [types.CLEAR_LOCALIZATION_CACHE]({ persistedData }) {
+    CLEAR_LOCALIZATION_CACHE({ persistedData }) {
       persistedData.catalogs = markRaw({});
       persistedData.tenantLocales = [];
       persistedData.languages = {};
     },
-    [types.ADD_LAST_LOCALE]: ({ persistedData }, code) => void (persistedData.lastLocaleUsed = code),
-    [types.ADD_LAST_LOCALE_ADMIN]: ({ persistedData }, code) => void (persistedData.lastLocaleUsedAdmin = code),
-    [types.SET_LAST_CATALOG_UPDATE_TIME]: ({ persistedData }, time) => void (persistedData.lastUpdate = time),
-    [types.SET_CATALOG_BUILD]: ({ persistedData }, build) => void (persistedData.build = build),
+    ADD_LAST_LOCALE: ({ persistedData }, code) => void (persistedData.lastLocaleUsed = code),
+    ADD_LAST_LOCALE_ADMIN: ({ persistedData }, code) => void (persistedData.lastLocaleUsedAdmin = code),
+    SET_LAST_CATALOG_UPDATE_TIME: ({ persistedData }, time) => void (persistedData.lastUpdate = time),
+    SET_CATALOG_BUILD: ({ persistedData }, build) => void (persistedData.build = build),
   },
 });

@@ -7,7 +7,6 @@ import { refused } from '@/services/fakeServer';
 import type { GlobalError } from '../contracts/main';
 import type { Store } from '../core';
 import { choose, openStore, shopRecord, startupData } from '../testStore';
-import * as types from '../types';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileBrowser' }));
 beforeEach(() => {
@@ -26,8 +25,8 @@ const catalogWith = (change: (product: ProductRecord) => ProductRecord): Product
 /** Completes when the failure is logged and, where it has a text, on display. */
 const report = (store: Store, error: GlobalError): Promise<void> =>
   new Promise((done) => {
-    store.subscribe(({ type }) => type === types.ADD_GLOBAL_ERROR && done());
-    void store.dispatch(types.ADD_GLOBAL_ERROR, error);
+    store.subscribe(({ type }) => type === 'ADD_GLOBAL_ERROR' && done());
+    void store.dispatch('ADD_GLOBAL_ERROR', error);
   });
 
 it.each<[GlobalError, shown: string | null]>([
@@ -104,7 +103,7 @@ it('sells at the prices of the day on a page that stays open over night', async 
   };
   appClock.setDate(Date.parse('2027-03-01T22:30:00+01:00'));
   const { store } = await openStore({}, startupData({ priceRules: [tomorrowsOffer] }));
-  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger'));
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   const { productCatalog } = store.getters;
   expect(store.getters.totalPrice).toBe(65);
 
@@ -120,7 +119,7 @@ it('sells at the prices of the day on a page that stays open over night', async 
 it('makes the catalog anew for another shop only', async () => {
   const { store } = await openStore();
   const catalogs = ['1', '1', '2'].map((id) => {
-    store.commit(types.SET_GLOBAL_SELECTED_SHOP, shopRecord(id));
+    store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord(id));
     return store.getters.productCatalog;
   });
   expect(catalogs[1]).toBe(catalogs[0]);
@@ -138,7 +137,7 @@ it('spares shop pages without a shop the catalog, until a page asks for it', asy
     0,
     [],
   ]);
-  store.commit(types.RECOMPUTE_PRODUCT_CATALOG_CACHE, true);
+  store.commit('RECOMPUTE_PRODUCT_CATALOG_CACHE', true);
   expect(getters.orderMgrObject).toBeDefined();
   RuntimeFlags.reducingNumbersOfProductCatalogCalls = false;
 });

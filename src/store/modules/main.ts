@@ -12,7 +12,6 @@ import { flowSetting } from '@/services/utils/pages';
 import type { MainState, StartupData } from '../contracts/main';
 import { defineModule } from '../core';
 import type { StoreGetters } from '../core';
-import * as types from '../types';
 import { catalogActions } from './main/catalogActions';
 import { reportError, showError } from './main/errorDisplay';
 
@@ -93,46 +92,46 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
     },
 
     mutations: {
-      [types.SET_SERVER_DATA](state, serverData) {
+      SET_SERVER_DATA(state, serverData) {
         state.serverData = markRaw(serverData);
       },
-      [types.SET_APP_CONFIG](state, toggles) {
+      SET_APP_CONFIG(state, toggles) {
         state.featureToggles = markRaw(toggles);
       },
-      [types.REFRESH_PRODUCT_CATALOG](state, catalog) {
+      REFRESH_PRODUCT_CATALOG(state, catalog) {
         state.productCatalogData = markRaw(catalog);
         state.isCatalogBehind = false;
       },
       SET_PRICE_RULES(state, rules) {
         state.priceRules = markRaw(rules);
       },
-      [types.MISS_PRODUCT_CATALOG]: (state) => void (state.isCatalogBehind = true),
-      [types.RECOMPUTE_PRODUCT_CATALOG_CACHE](state, recompute) {
+      MISS_PRODUCT_CATALOG: (state) => void (state.isCatalogBehind = true),
+      RECOMPUTE_PRODUCT_CATALOG_CACHE(state, recompute) {
         state.recomputeProductCatalog = recompute;
       },
       SET_CURRENT_DAY(state, day) {
         state.currentDay = day;
       },
-      [types.ADD_GLOBAL_ERROR]: showError,
-      [types.CLEAR_GLOBAL_ERRORS](state) {
+      ADD_GLOBAL_ERROR: showError,
+      CLEAR_GLOBAL_ERRORS(state) {
         state.globalError = state.globalErrorMessage = state.customGlobalErrorMessage = null;
       },
-      [types.CLEAR_REDIRECT_TO_LOGIN](state) {
+      CLEAR_REDIRECT_TO_LOGIN(state) {
         state.redirectToLogin = false;
       },
-      [types.ADD_SELECTION_EXPIRED_MESSAGE](state) {
+      ADD_SELECTION_EXPIRED_MESSAGE(state) {
         state.selectionExpiredMessage = true;
       },
-      [types.CLEAR_SELECTION_EXPIRED_MESSAGE](state) {
+      CLEAR_SELECTION_EXPIRED_MESSAGE(state) {
         state.selectionExpiredMessage = false;
       },
-      [types.CHANGE_FOOTER_VISIBILITY](state, visible) {
+      CHANGE_FOOTER_VISIBILITY(state, visible) {
         state.isFooterVisible = visible;
       },
-      [types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG](state, flag) {
+      STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG(state, flag) {
         state.kioskRemoteRestartFlag = flag;
       },
-      [types.STORE_LATEST_DEPLOYED_VERSION](state, { DEPLOY_TIME, GIT_COMMIT_SHOP }) {
+      STORE_LATEST_DEPLOYED_VERSION(state, { DEPLOY_TIME, GIT_COMMIT_SHOP }) {
         state.version = { deployTime: DEPLOY_TIME, commitHash: GIT_COMMIT_SHOP };
       },
     },
@@ -146,10 +145,10 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
             serverDataService.getServerData(),
             featureToggleService.getFeatureTogglesAsPromise(forceRefresh),
           ]);
-          commit(types.SET_SERVER_DATA, serverData);
-          commit(types.SET_APP_CONFIG, toggles);
+          commit('SET_SERVER_DATA', serverData);
+          commit('SET_APP_CONFIG', toggles);
         } catch {
-          commit(types.SET_SERVER_DATA, {});
+          commit('SET_SERVER_DATA', {});
         }
       },
       renewCurrentDay({ commit, getters, state }) {
@@ -163,18 +162,17 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
       },
       ...catalogActions(),
 
-      [types.ADD_GLOBAL_ERROR](context, error) {
+      ADD_GLOBAL_ERROR(context, error) {
         void reportError(context, error);
       },
-      [types.CLEAR_GLOBAL_ERRORS]: ({ commit }) => commit(types.CLEAR_GLOBAL_ERRORS),
-      [types.CLEAR_REDIRECT_TO_LOGIN]: ({ commit }) => commit(types.CLEAR_REDIRECT_TO_LOGIN),
-      [types.ADD_SELECTION_EXPIRED_MESSAGE]: ({ commit }) => commit(types.ADD_SELECTION_EXPIRED_MESSAGE),
-      [types.CLEAR_SELECTION_EXPIRED_MESSAGE]: ({ commit }) => commit(types.CLEAR_SELECTION_EXPIRED_MESSAGE),
-      [types.CHANGE_FOOTER_VISIBILITY]: ({ commit }, visible) => commit(types.CHANGE_FOOTER_VISIBILITY, visible),
-      [types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG]: ({ commit }, flag) =>
-        commit(types.STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG, flag),
-      [types.STORE_LATEST_DEPLOYED_VERSION]: ({ commit }, version) =>
-        commit(types.STORE_LATEST_DEPLOYED_VERSION, version),
+      CLEAR_GLOBAL_ERRORS: ({ commit }) => commit('CLEAR_GLOBAL_ERRORS'),
+      CLEAR_REDIRECT_TO_LOGIN: ({ commit }) => commit('CLEAR_REDIRECT_TO_LOGIN'),
+      ADD_SELECTION_EXPIRED_MESSAGE: ({ commit }) => commit('ADD_SELECTION_EXPIRED_MESSAGE'),
+      CLEAR_SELECTION_EXPIRED_MESSAGE: ({ commit }) => commit('CLEAR_SELECTION_EXPIRED_MESSAGE'),
+      CHANGE_FOOTER_VISIBILITY: ({ commit }, visible) => commit('CHANGE_FOOTER_VISIBILITY', visible),
+      STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG: ({ commit }, flag) =>
+        commit('STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG', flag),
+      STORE_LATEST_DEPLOYED_VERSION: ({ commit }, version) => commit('STORE_LATEST_DEPLOYED_VERSION', version),
     },
   });
 }

@@ -1,7 +1,6 @@
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import type { OrderControlPanelState } from '../contracts/backOffice';
 import { defineModule } from '../core';
-import { UPDATE_ORDER_CONTROL_PANEL_DATA } from '../types';
 
 const day = (time: TimeBox): string => time.format(Formats.YYYY_MM_DD).exec();
 
@@ -30,6 +29,6 @@ export const orderControlPanel = defineModule<OrderControlPanelState>({
     orderControlPanelPaymentFilterSelected: (state) => state.orderControlPanel.paymentFilterSelected,
   },
   mutations: {
-    [UPDATE_ORDER_CONTROL_PANEL_DATA]: (state, changes) => void Object.assign(state.orderControlPanel, changes),
+    UPDATE_ORDER_CONTROL_PANEL_DATA: (state, changes) => void Object.assign(state.orderControlPanel, changes),
   },
 });

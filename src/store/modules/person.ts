@@ -2,7 +2,6 @@ import { appconfig } from '@/config/appconfig';
 import type { PersonData } from '@/domain/records/person';
 import type { PersonAnswer, PersonState } from '../contracts/customer';
 import { defineModule } from '../core';
-import * as types from '../types';
 
 /** The customer's record at the person service, and that of whoever is about to become one. */
 export const person = defineModule<PersonState>({
@@ -12,12 +11,12 @@ export const person = defineModule<PersonState>({
     signUpData: ({ persistedData }) => persistedData.signUpData,
   },
   mutations: {
-    [types.PERSON_DATA_SET]: (state, data) => void (state.persistedData = { personData: { ...data } }),
-    [types.SIGN_UP_DATA_SET]: ({ persistedData }, data) => void (persistedData.signUpData = { ...data }),
-    [types.PERSON_DATA_CLEAR]: (state) => void (state.persistedData = {}),
+    PERSON_DATA_SET: (state, data) => void (state.persistedData = { personData: { ...data } }),
+    SIGN_UP_DATA_SET: ({ persistedData }, data) => void (persistedData.signUpData = { ...data }),
+    PERSON_DATA_CLEAR: (state) => void (state.persistedData = {}),
   },
   actions: {
-    async [types.PERSON_DATA_UPDATE]({ commit, getters }, fields) {
+    async PERSON_DATA_UPDATE({ commit, getters }, fields) {
       const stored = getters.personData;
       const merged = { ...stored, ...fields };
       try {
@@ -31,13 +30,12 @@ export const person = defineModule<PersonState>({
         return null;
       }
       const consents = (stored?.consents || merged.consents) && { ...stored?.consents, ...merged.consents };
-      commit(types.PERSON_DATA_SET, { ...merged, consents });
+      commit('PERSON_DATA_SET', { ...merged, consents });
     },
-    [types.PERSON_DATA_SET]: ({ commit, getters }, answer) =>
-      commit(types.PERSON_DATA_SET, personOf(answer, getters.personData)),
-    [types.SIGN_UP_DATA_SET]: ({ commit, getters }, answers) =>
-      commit(types.SIGN_UP_DATA_SET, personOf(answers, getters.signUpData)),
-    [types.PERSON_DATA_CLEAR]: ({ commit }) => commit(types.PERSON_DATA_CLEAR),
+    PERSON_DATA_SET: ({ commit, getters }, answer) => commit('PERSON_DATA_SET', personOf(answer, getters.personData)),
+    SIGN_UP_DATA_SET: ({ commit, getters }, answers) =>
+      commit('SIGN_UP_DATA_SET', personOf(answers, getters.signUpData)),
+    PERSON_DATA_CLEAR: ({ commit }) => commit('PERSON_DATA_CLEAR'),
   },
 });
 

@@ -1,7 +1,6 @@
 import { markRaw } from 'vue';
 import type { ProductsIngredientsState } from '../contracts/backOffice';
 import { defineModule } from '../core';
-import * as types from '../types';
 
 const service = async () => (await import('@/services/productsIngredientsService')).productsIngredientsService;
 
@@ -16,16 +15,16 @@ export const productsIngredients = defineModule<ProductsIngredientsState>({
     productsIngredientsReading: (state) => state.reading,
   },
   mutations: {
-    [types.REFRESH_PRODUCTS_INGREDIENTS]: (state, links) => void (state.productsIngredientsFiltered = markRaw(links)),
-    [types.CACHE_ALL_PRODUCTS_INGREDIENTS]: (state, links) => void (state.allProductsIngredients = markRaw(links)),
-    [types.PRODUCTS_INGREDIENTS_READING]: (state, reading) => void Object.assign(state.reading, reading),
+    REFRESH_PRODUCTS_INGREDIENTS: (state, links) => void (state.productsIngredientsFiltered = markRaw(links)),
+    CACHE_ALL_PRODUCTS_INGREDIENTS: (state, links) => void (state.allProductsIngredients = markRaw(links)),
+    PRODUCTS_INGREDIENTS_READING: (state, reading) => void Object.assign(state.reading, reading),
   },
   actions: {
     async refreshProductsIngredients({ commit }, { ingredientId: id, type }) {
       const list = type === 'GET_ALL' ? 'all' : 'filtered';
       // The answer to an older question would put another product's ingredients here.
       const mine = ++newest[list];
-      commit(types.PRODUCTS_INGREDIENTS_READING, { [list]: 'loading' });
+      commit('PRODUCTS_INGREDIENTS_READING', { [list]: 'loading' });
       try {
         const read = await service();
         const { productsIngredients } = await (type === 'GET_ALL'
@@ -34,12 +33,12 @@ export const productsIngredients = defineModule<ProductsIngredientsState>({
             ? read.getProductsIngredientsByProductId(String(id))
             : read.getProductsIngredientsByIngredientId(Number(id)));
         if (mine !== newest[list]) return;
-        const shown = type === 'GET_ALL' ? types.CACHE_ALL_PRODUCTS_INGREDIENTS : types.REFRESH_PRODUCTS_INGREDIENTS;
+        const shown = type === 'GET_ALL' ? 'CACHE_ALL_PRODUCTS_INGREDIENTS' : 'REFRESH_PRODUCTS_INGREDIENTS';
         commit(shown, productsIngredients.data);
-        commit(types.PRODUCTS_INGREDIENTS_READING, { [list]: 'loaded' });
+        commit('PRODUCTS_INGREDIENTS_READING', { [list]: 'loaded' });
       } catch {
         // Reported by the HTTP client; the list stays as it was.
-        if (mine === newest[list]) commit(types.PRODUCTS_INGREDIENTS_READING, { [list]: 'failed' });
+        if (mine === newest[list]) commit('PRODUCTS_INGREDIENTS_READING', { [list]: 'failed' });
       }
     },
     async createNewProductIngredient(_context, link) {

@@ -1,7 +1,6 @@
 import { markRaw } from 'vue';
 import type { SentOrdersState } from '../contracts/sentOrders';
 import { defineModule } from '../core';
-import * as types from '../types';
 
 function take({ persistedData }: SentOrdersState, extId: string): void {
   persistedData.open = Object.fromEntries(Object.entries(persistedData.open).filter(([id]) => id !== extId));
@@ -24,11 +23,11 @@ export const sentOrders = defineModule<SentOrdersState>({
     },
     FORGET_SENT_ORDER: (state, { extId }) => take(state, extId),
     // The cart takes the order's lines out of the basket.
-    [types.CHECKOUT_ORDER_SENT](state, { order }) {
+    CHECKOUT_ORDER_SENT(state, { order }) {
       take(state, order.extId);
       state.persistedData.last = markRaw(order);
       state.persistedData.pixelPurchaseFired = false;
     },
-    [types.FACEBOOK_PIXEL_PURCHASE]: ({ persistedData }) => void (persistedData.pixelPurchaseFired = true),
+    FACEBOOK_PIXEL_PURCHASE: ({ persistedData }) => void (persistedData.pixelPurchaseFired = true),
   },
 });

@@ -8,7 +8,6 @@ import type { ShopState } from '../contracts/customer';
 import { defineModule } from '../core';
 import type { StoreGetters } from '../core';
 import type { SelectedShop } from '../shopView';
-import * as types from '../types';
 
 /** The shop that the customer has chosen for the visit, as the server sends it. */
 export const shop = defineModule<ShopState>({
@@ -23,12 +22,12 @@ export const shop = defineModule<ShopState>({
     deliveryMethods: ({ persistedData }) => persistedData.globalSelectedShop?.deliveryMethods ?? [],
   },
   mutations: {
-    [types.SET_GLOBAL_SELECTED_SHOP]: ({ persistedData }, chosen) =>
+    SET_GLOBAL_SELECTED_SHOP: ({ persistedData }, chosen) =>
       void (persistedData.globalSelectedShop = markRaw(deepClone(chosen))),
-    [types.UNSET_GLOBAL_SELECTED_SHOP]: ({ persistedData }) => void (persistedData.globalSelectedShop = null),
-    [types.SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN]: ({ persistedData }, marker) =>
+    UNSET_GLOBAL_SELECTED_SHOP: ({ persistedData }) => void (persistedData.globalSelectedShop = null),
+    SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN: ({ persistedData }, marker) =>
       void (persistedData.globalSelectedShopRefreshToken = marker),
-    [types.SET_REDIRECT_URL]: (state, url) => void (state.shopRedirectUrl = url),
+    SET_REDIRECT_URL: (state, url) => void (state.shopRedirectUrl = url),
   },
   actions: {
     async setGlobalSelectedShop({ commit, dispatch, getters }, chosen) {
@@ -36,10 +35,10 @@ export const shop = defineModule<ShopState>({
       if (getters.globalSelectedShop?.id === id) return;
       const whole = await wholeShop(chosen, getters.cachedShops);
       // First the basket: no screen may see the new shop beside products that it does not sell.
-      await dispatch(types.REMOVE_FROM_CART, productsNotSoldIn(id, getters));
+      await dispatch('REMOVE_FROM_CART', productsNotSoldIn(id, getters));
       // An order goes to the basket's own shop first, so the one of an earlier choice must not stay there.
-      if (!getters.orderEditMode) commit(types.CART_SET_SHOP_DATA, {});
-      commit(types.SET_GLOBAL_SELECTED_SHOP, whole);
+      if (!getters.orderEditMode) commit('CART_SET_SHOP_DATA', {});
+      commit('SET_GLOBAL_SELECTED_SHOP', whole);
       apm.addLabel('shopId', id);
       apm.addLabel('shortShopId', id.split('-')[4] ?? '');
     },

@@ -4,17 +4,16 @@ import { session } from '@/services/session';
 import { shopService } from '@/services/shopService';
 import type { ShopsState } from '../contracts/backOffice';
 import { defineModule } from '../core';
-import { REFRESH_SHOPS } from '../types';
 
 /** The shops as the back office maintains them. */
 export const shops = defineModule<ShopsState>({
   state: () => ({ shops: markRaw([]) }),
   getters: { shops: (state) => state.shops },
-  mutations: { [REFRESH_SHOPS]: (state, list) => void (state.shops = markRaw(list)) },
+  mutations: { REFRESH_SHOPS: (state, list) => void (state.shops = markRaw(list)) },
   actions: {
     async refreshShops({ commit }, { onlyActive = true } = {}) {
       // Without staff's token the server leaves out settings, and saving such a shop would take them away.
-      commit(REFRESH_SHOPS, (await shopService.find(session.adminToken(), onlyActive)).data);
+      commit('REFRESH_SHOPS', (await shopService.find(session.adminToken(), onlyActive)).data);
     },
     async updateShop({ dispatch }, shop) {
       const { status } = await shopService.update(shop.id, shop);

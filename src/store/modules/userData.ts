@@ -1,7 +1,6 @@
 import type { UserContactData } from '@/domain/records/person';
 import type { UserDataState } from '../contracts/customer';
 import { defineModule } from '../core';
-import * as types from '../types';
 
 /** The record that is in use: what is typed goes where it is read. */
 function recordInUse({ editModeData, isPersisted }: UserDataState): 'editModeData' | 'persistedData' | 'tempData' {
@@ -17,33 +16,33 @@ export const userData = defineModule<UserDataState>({
     getUserDataIsPersisted: (state) => recordInUse(state) === 'persistedData',
   },
   mutations: {
-    [types.USER_DATA_SET](state, fields) {
+    USER_DATA_SET(state, fields) {
       const record = recordInUse(state);
       state[record] = { ...state[record], ...fields };
     },
-    [types.REMOVE_USER_DATA](state) {
+    REMOVE_USER_DATA(state) {
       state.editModeData = null;
       state.persistedData = {};
       state.tempData = {};
     },
-    [types.USER_DATA_PERSIST_TOGGLE](state, remember) {
+    USER_DATA_PERSIST_TOGGLE(state, remember) {
       state.isPersisted = remember;
       // The kiosk relies on a second "remember" emptying the record: its next customer is another person.
       if (remember) [state.persistedData, state.tempData] = [state.tempData, {}];
       else [state.tempData, state.persistedData] = [state.persistedData, {}];
     },
-    [types.ENABLE_USER_EDIT_MODE](state, customer) {
+    ENABLE_USER_EDIT_MODE(state, customer) {
       state.editModeData = { ...state.editModeData, ...customer };
       state.userEditMode = true;
     },
-    [types.DISABLE_USER_EDIT_MODE](state) {
+    DISABLE_USER_EDIT_MODE(state) {
       state.editModeData = null;
       state.userEditMode = false;
     },
   },
   actions: {
-    [types.USER_DATA_SET]: ({ commit }, fields) => commit(types.USER_DATA_SET, fields),
-    [types.REMOVE_USER_DATA]: ({ commit }) => commit(types.REMOVE_USER_DATA),
-    [types.USER_DATA_PERSIST_TOGGLE]: ({ commit }, remember) => commit(types.USER_DATA_PERSIST_TOGGLE, remember),
+    USER_DATA_SET: ({ commit }, fields) => commit('USER_DATA_SET', fields),
+    REMOVE_USER_DATA: ({ commit }) => commit('REMOVE_USER_DATA'),
+    USER_DATA_PERSIST_TOGGLE: ({ commit }, remember) => commit('USER_DATA_PERSIST_TOGGLE', remember),
   },
 });

@@ -1,7 +1,6 @@
 import { appconfig } from '@/config/appconfig';
 import { appClock } from '@/domain/time/appClock';
 import type { Store } from '../core';
-import { CART_EMPTY } from '../types';
 
 /** Empties a basket that nobody has touched for a while, once per page. */
 export function startBasketAutoClear({ dispatch, getters }: Store): void {
@@ -11,7 +10,7 @@ export function startBasketAutoClear({ dispatch, getters }: Store): void {
     const age = appClock.realNowTimestamp() - Date.parse(getters.cartLastUpdateTime ?? '');
     if (!limit || !(age >= limit)) return;
     clearInterval(repeated);
-    void dispatch(CART_EMPTY);
+    void dispatch('CART_EMPTY');
   };
   setTimeout(check, 1000);
   const repeated = setInterval(check, appconfig.tenantConfig.timers?.clearBasketAfterNoUpdateForMsInterval ?? 60_000);

@@ -3,7 +3,6 @@ import { deepClone } from '@/domain/values/values';
 import { goTo } from '@/platform/navigation';
 import type { KioskState } from '../contracts/tenants';
 import type { ActionContext, StoreModule } from '../core';
-import * as types from '../types';
 
 export const kioskGetters = {
   termsAgreementPolitikShown: (state) => state.termsAgreementPolitikShown,
@@ -43,8 +42,8 @@ export const kioskActions = (failedPaymentText: (message?: string) => string) =>
     location.assign(ownPage(startAddress));
   },
   async TERMINAL_PAYMENT_FAILED({ commit, dispatch }: ActionContext, message?: string): Promise<void> {
-    commit(types.CART_DECREASE_STEP, { destinationStep: 'stepCheckoutInit' });
+    commit('CART_DECREASE_STEP', { destinationStep: 'stepCheckoutInit' });
     await goTo('defaultProductCatalog', { categoryId: 100 });
-    await dispatch(types.ADD_GLOBAL_ERROR, { friendlyMessage: failedPaymentText(message) });
+    await dispatch('ADD_GLOBAL_ERROR', { friendlyMessage: failedPaymentText(message) });
   },
 });

@@ -2,7 +2,6 @@ import { deepClone } from '@/domain/values/values';
 import { useGeneration5 } from '@/domain/pricing/generation5';
 import type { MainTid1State } from '../contracts/tenants';
 import { defineModule } from '../core';
-import { FETCH_AND_CACHE_PICKUP_RULES } from '../types';
 import { startBasketAutoClear } from './basketAutoClear';
 import { kioskActions, kioskGetters, kioskMutations } from './kiosk';
 import { noDialogs, pendingOrderGetters, pendingOrderMutations } from './pendingOrder';
@@ -34,6 +33,6 @@ export const storeSet: TenantStoreSet = {
   prepareDomain: useGeneration5,
   tenantStartupActions(store) {
     startBasketAutoClear(store);
-    void store.dispatch(FETCH_AND_CACHE_PICKUP_RULES);
+    void store.dispatch('FETCH_AND_CACHE_PICKUP_RULES');
   },
 };

@@ -1,7 +1,6 @@
 import { useGeneration5 } from '@/domain/pricing/generation5';
 import type { MainTid100State } from '../contracts/tenants';
 import { defineModule } from '../core';
-import { FETCH_AND_CACHE_PICKUP_RULES } from '../types';
 import { startBasketAutoClear } from './basketAutoClear';
 import { kioskActions, kioskGetters, kioskMutations } from './kiosk';
 import { noDialogs, pendingOrderGetters, pendingOrderMutations } from './pendingOrder';
@@ -66,6 +65,6 @@ export const storeSet: TenantStoreSet = {
   prepareDomain: useGeneration5,
   tenantStartupActions(store) {
     startBasketAutoClear(store);
-    void store.dispatch(FETCH_AND_CACHE_PICKUP_RULES);
+    void store.dispatch('FETCH_AND_CACHE_PICKUP_RULES');
   },
 };

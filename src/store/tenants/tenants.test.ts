@@ -3,7 +3,6 @@ import type { Router } from 'vue-router';
 import { appClock } from '@/domain/time/appClock';
 import { startNavigation } from '@/platform/navigation';
 import { choose, openStore, startupData } from '../testStore';
-import * as types from '../types';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'kiosk' }));
 
@@ -34,20 +33,20 @@ it.each([
   [undefined, 60, 1],
 ])('with a limit of %s ms, after %i minutes the basket holds %i lines', async (limit, minutes, left) => {
   const { store } = await openKiosk(limit);
-  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger'));
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   appClock.setDate(noon + 100 * minute);
   await vi.advanceTimersByTimeAsync(minutes * minute);
   expect(store.getters.selections).toHaveLength(left);
 });
 
 it('empties a basket that is too old when the page opens, once', async () => {
-  await (await openKiosk(5 * minute)).store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger'));
+  await (await openKiosk(5 * minute)).store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   vi.setSystemTime(noon + 10 * minute);
   const { store } = await openKiosk(5 * minute);
   expect(store.getters.selections).toHaveLength(1);
   await vi.advanceTimersByTimeAsync(1000);
   expect(store.getters.selections).toHaveLength(0);
-  await store.dispatch(types.ADD_PRODUCT_SELECTION_TO_CART, choose('burger'));
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   await vi.advanceTimersByTimeAsync(10 * minute);
   expect(store.getters.selections).toHaveLength(1);
 });
@@ -60,12 +59,12 @@ it.each([
   const assign = vi.fn();
   const { store } = await openKiosk();
   vi.stubGlobal('location', { origin: location.origin, href: location.href, assign });
-  store.commit(types.USER_DATA_SET, { name: 'Åse' });
+  store.commit('USER_DATA_SET', { name: 'Åse' });
   localStorage.setItem('INITIAL_URL', stored);
   await store.dispatch('RESET_STORE_FOR_NEW_CUSTOMER');
   await store.dispatch('RESET_STORE_FOR_NEW_CUSTOMER');
   // An answer that comes while the page is leaving.
-  store.commit(types.USER_DATA_SET, { email: 'aase@example.dk' });
+  store.commit('USER_DATA_SET', { email: 'aase@example.dk' });
   expect([assign.mock.calls, Object.keys(localStorage)]).toEqual([[[loaded], [loaded]], ['INITIAL_URL']]);
 });
 

@@ -13,13 +13,12 @@ import type { AdminDetails } from '@/domain/records/person';
 import type { AdminState } from '../../contracts/admin';
 import type { ActionContext, ActionPayload } from '../../core';
 import { inTurn } from '../../sendQueue';
-import * as types from '../../types';
 
 type Context = ActionContext<AdminState>;
 
 async function signIn({ commit, dispatch }: Context, credentials: object, headers = {}): Promise<void> {
   const { data } = await httpClient.post<{ accessToken: string }>('/authentication', credentials, { headers });
-  commit(types.ADMIN_SET_JWT_TOKEN, data.accessToken);
+  commit('ADMIN_SET_JWT_TOKEN', data.accessToken);
   // The details of whoever signed in before may still be there.
   await dispatch('cacheAdminDetails', { force: true });
 }
@@ -38,9 +37,9 @@ export const adminADLogin = (
 export async function readAdminDetails({ commit }: Context): Promise<void> {
   try {
     const { data } = await httpClient.get<AdminDetails>('/shop-admin/logged', { headers: asAdmin() });
-    commit(types.ADMIN_SET_ADMIN_DETAILS, data);
+    commit('ADMIN_SET_ADMIN_DETAILS', data);
   } catch {
-    commit(types.ADMIN_SET_JWT_TOKEN, null);
+    commit('ADMIN_SET_JWT_TOKEN', null);
   }
 }
 
@@ -53,7 +52,7 @@ export async function confirmOrder(
   { id, changeStatusToken }: ActionPayload<'confirmOrder'>,
 ): Promise<HttpResponse<Order>> {
   const answer = await changeStatus(id, { token: changeStatusToken, status: 'confirmed' });
-  commit(types.ADMIN_ORDER_CONFIRM, id);
+  commit('ADMIN_ORDER_CONFIRM', id);
   return answer;
 }
 
@@ -62,7 +61,7 @@ export async function rejectOrder(
   { id, changeStatusToken, rejectData }: ActionPayload<'rejectOrder'>,
 ): Promise<HttpResponse<Order>> {
   const answer = await changeStatus(id, { token: changeStatusToken, status: 'rejected', rejectData });
-  commit(types.ADMIN_ORDER_REJECT, id);
+  commit('ADMIN_ORDER_REJECT', id);
   return answer;
 }
 
@@ -71,11 +70,11 @@ export async function deleteOrder(
   { id, deleteData }: ActionPayload<'deleteOrder'>,
 ): Promise<unknown> {
   await orderService.deleteOrder(id).catch(unlessGone);
-  commit(types.ADMIN_ORDER_REMOVE, id);
+  commit('ADMIN_ORDER_REMOVE', id);
   // The order is gone from every screen: why can only be told now.
   const tellWhy = () => orderService.changeOrder(id, deleteData);
   const answer = await tellWhy().catch(tellWhy);
-  commit(types.ADMIN_ORDER_UPDATE, id);
+  commit('ADMIN_ORDER_UPDATE', id);
   return answer;
 }
 
@@ -84,7 +83,7 @@ export async function sendOrderMessageToCustomer(
   { orderId, message }: ActionPayload<'sendOrderMessageToCustomer'>,
 ): Promise<HttpResponse<unknown>> {
   const answer = await orderCorrespondenceService.createNewMessageManager({ orderId, message: message.trim() });
-  commit(types.ADMIN_UPDATE_NEW_ORDER_FLAG, { orderId, flag: false });
+  commit('ADMIN_UPDATE_NEW_ORDER_FLAG', { orderId, flag: false });
   return answer;
 }
 
@@ -93,7 +92,7 @@ export async function setOrderMessageAsRead(
   { orderId }: ActionPayload<'setOrderMessageAsRead'>,
 ): Promise<HttpResponse<unknown>> {
   const answer = await orderCorrespondenceService.setOrderMessageAsRead({ orderId });
-  commit(types.ADMIN_UPDATE_NEW_ORDER_FLAG, { orderId, flag: false });
+  commit('ADMIN_UPDATE_NEW_ORDER_FLAG', { orderId, flag: false });
   return answer;
 }
 
@@ -114,7 +113,7 @@ export const orderFormSubmitOrder = inTurn(
       idempotencyKey: orderFormKey,
     });
     typeCheck.string.orFail(data.orderNumber, 'orderNumber');
-    commit(types.ADMIN_ORDER_FORM_RESET_ORDER_DATA);
+    commit('ADMIN_ORDER_FORM_RESET_ORDER_DATA');
     return data;
   },
 );
@@ -130,14 +129,14 @@ export const sendBulkOrders = inTurn(
           isPrepaid: true,
         })),
       );
-      commit(types.ADMIN_ORDER_BULK_FORM_MAY_BE_MADE, true);
+      commit('ADMIN_ORDER_BULK_FORM_MAY_BE_MADE', true);
       await ordersGenerateService.generateOrders({ data });
-      commit(types.ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA);
+      commit('ADMIN_ORDER_BULK_FORM_RESET_ORDER_DATA');
     } catch (failure) {
       // Only the screen can ask whether they are to be sent again.
       if (isUncertain(failure)) throw failure;
-      commit(types.ADMIN_ORDER_BULK_FORM_MAY_BE_MADE, false);
-      void dispatch(types.ADD_GLOBAL_ERROR, { friendlyMessage: "Minimum product amount isn't reached!" });
+      commit('ADMIN_ORDER_BULK_FORM_MAY_BE_MADE', false);
+      void dispatch('ADD_GLOBAL_ERROR', { friendlyMessage: "Minimum product amount isn't reached!" });
     }
   },
 );

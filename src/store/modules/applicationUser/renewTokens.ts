@@ -2,7 +2,6 @@ import { appconfig } from '@/config/appconfig';
 import { ownAddress } from '@/services/utils/address';
 import type { SignInRouter } from '../../contracts/customer';
 import type { ActionContext } from '../../core';
-import * as types from '../../types';
 
 /** Renews the customer's tokens; where the provider refuses, the customer signs in anew. */
 export async function renewTokens(context: ActionContext, { router }: { router?: SignInRouter }): Promise<void> {
@@ -21,7 +20,7 @@ export async function renewTokens(context: ActionContext, { router }: { router?:
 
   if (answer.error) {
     const email = getters.personData?.email;
-    commit(types.REMOVE_USER_IDP_TOKEN);
+    commit('REMOVE_USER_IDP_TOKEN');
     // Who doesn't sign in again goes on as a guest, at a guest's price.
     leaveBasketToAnybody(context);
     const address = ownAddress();
@@ -29,6 +28,6 @@ export async function renewTokens(context: ActionContext, { router }: { router?:
     await loginWithIdp(null, idpService, inApp, address, router, { value: email }, true, `${address}/`);
     return;
   }
-  commit(types.SET_USER_IDP_TOKEN, answer.id_token!);
-  commit(types.SET_USER_REFRESH_TOKEN, answer.refresh_token!);
+  commit('SET_USER_IDP_TOKEN', answer.id_token!);
+  commit('SET_USER_REFRESH_TOKEN', answer.refresh_token!);
 }

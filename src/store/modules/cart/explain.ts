@@ -1,7 +1,6 @@
 import { createNewError } from '@/domain/errors/appError';
 import type { CartState } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
-import { ADD_GLOBAL_ERROR } from '../../types';
 
 /** The customer reads why the order isn't sent, and the screen that was to send it need not say more. Always fails. */
 export function explain(
@@ -10,6 +9,6 @@ export function explain(
   friendlyMessage: string,
   failure?: unknown,
 ): never {
-  commit(ADD_GLOBAL_ERROR, { friendlyMessage });
+  commit('ADD_GLOBAL_ERROR', { friendlyMessage });
   throw Object.assign(createNewError(errorCode, failure), { friendlyMessage });
 }

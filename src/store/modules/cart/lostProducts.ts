@@ -10,7 +10,6 @@ import { danishOr } from '@/services/i18n';
 import type { CartState } from '../../contracts/cart';
 import type { ActionContext, StoreGetters } from '../../core';
 import { soldOutSentence } from '../../soldOutSentence';
-import * as types from '../../types';
 import { explain } from './explain';
 
 type Context = ActionContext<CartState>;
@@ -29,10 +28,10 @@ function takeOutLost({ commit, getters }: Context): string {
   });
   if (!lost.length) return '';
   for (const { line } of lost) {
-    commit(types.REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID, { productSelectionId: line.productSelectionId });
+    commit('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', { productSelectionId: line.productSelectionId });
   }
   commit('SET_SOLD_OUT', [...soldOut, ...lost.flatMap(({ line, out }) => (out.length ? line : []))]);
-  commit(types.CHECKOUT_RESET);
+  commit('CHECKOUT_RESET');
   return [...new Set(lost.map(({ line, out }) => newsOf(catalog, line, out)))].join(' ');
 }
 
@@ -45,7 +44,7 @@ export function dropLostDishes(context: Context): void {
 /** Tells the customer, and whoever asks, whether something had to leave the order. */
 export function removeLostProducts(context: Context): boolean {
   const friendlyMessage = takeOutLost(context);
-  if (friendlyMessage) context.commit(types.ADD_GLOBAL_ERROR, { friendlyMessage });
+  if (friendlyMessage) context.commit('ADD_GLOBAL_ERROR', { friendlyMessage });
   return Boolean(friendlyMessage);
 }
 

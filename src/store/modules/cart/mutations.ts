@@ -4,7 +4,6 @@ import { TimeBox } from '@/domain/time/timeBox';
 import { deepClone } from '@/domain/values/values';
 import type { CartData, CartState, OrderEditModeRequest } from '../../contracts/cart';
 import type { StoreModule } from '../../core';
-import * as types from '../../types';
 import { activeBasket, closedEditBasket, newBasket, storedShop } from './basket';
 import { leaveStep, restartCheckout, returnToStep } from './checkoutSteps';
 import { addToBasket, changeLine, removeLines } from './lines';
@@ -20,84 +19,80 @@ const removeSelection = inBasket((basket, { productSelectionId }: { productSelec
 );
 
 export const mutations: StoreModule<CartState>['mutations'] = {
-  [types.ADD_TO_CART]: inBasket((basket, { productSelection }) => addToBasket(basket, productSelection)),
-  [types.REMOVE_FROM_CART]: inBasket((basket, { id }) => removeLines(basket, (line) => line.productId === id)),
-  [types.REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID]: removeSelection,
-  [types.REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET]: removeSelection,
-  [types.CART_EMPTY]: inBasket((basket) => void Object.assign(basket, { productSelections: [], soldOut: [] })),
+  ADD_TO_CART: inBasket((basket, { productSelection }) => addToBasket(basket, productSelection)),
+  REMOVE_FROM_CART: inBasket((basket, { id }) => removeLines(basket, (line) => line.productId === id)),
+  REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID: removeSelection,
+  REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET: removeSelection,
+  CART_EMPTY: inBasket((basket) => void Object.assign(basket, { productSelections: [], soldOut: [] })),
   SET_SOLD_OUT: inBasket((basket, dishes) => void (basket.soldOut = dishes)),
-  [types.PURGE_CART]({ persistedData }) {
+  PURGE_CART({ persistedData }) {
     persistedData[persistedData.orderEditMode ? 'editModeData' : 'newCartData'] = newBasket();
   },
-  [types.UPDATE_CART_QUANTITY]: inBasket((basket, { id, quantity }) =>
+  UPDATE_CART_QUANTITY: inBasket((basket, { id, quantity }) =>
     changeLine(basket, (line) => line.productId === id, { quantity }),
   ),
-  [types.UPDATE_CART_QUANTITY_BY_ID]: inBasket((basket, { productSelectionId, quantity }) =>
+  UPDATE_CART_QUANTITY_BY_ID: inBasket((basket, { productSelectionId, quantity }) =>
     changeLine(basket, (line) => line.productSelectionId === productSelectionId, { quantity }),
   ),
-  [types.UPDATE_CART_NAME]: inBasket((basket, { id, name }) =>
-    changeLine(basket, (line) => line.productId === id, { name }),
-  ),
-  [types.UPDATE_CART_SUBORDERLINES]: inBasket((basket, { id, subOrderLines }) =>
+  UPDATE_CART_NAME: inBasket((basket, { id, name }) => changeLine(basket, (line) => line.productId === id, { name })),
+  UPDATE_CART_SUBORDERLINES: inBasket((basket, { id, subOrderLines }) =>
     changeLine(basket, (line) => line.productId === id, { subOrderLines }),
   ),
 
-  [types.UPDATE_SPECIAL_NOTES]: inBasket((basket, notes) => void (basket.specialNotes = notes)),
-  [types.UPDATE_USER_CONSENT]: inBasket((basket, consent) => void (basket.userConsent = consent)),
-  [types.MUST_BE_HEATED]: inBasket((basket, heated) => void (basket.mustBeHeated = heated)),
-  [types.SET_ASAP_PICKUP]: inBasket((basket, asap) => void (basket.asapPickup = asap)),
-  [types.SET_TENANT_SPECIFIC_DATA]: inBasket((basket, { key, value }) => {
+  UPDATE_SPECIAL_NOTES: inBasket((basket, notes) => void (basket.specialNotes = notes)),
+  UPDATE_USER_CONSENT: inBasket((basket, consent) => void (basket.userConsent = consent)),
+  MUST_BE_HEATED: inBasket((basket, heated) => void (basket.mustBeHeated = heated)),
+  SET_ASAP_PICKUP: inBasket((basket, asap) => void (basket.asapPickup = asap)),
+  SET_TENANT_SPECIFIC_DATA: inBasket((basket, { key, value }) => {
     basket.tenantSpecificData = { ...basket.tenantSpecificData, [key]: value };
   }),
-  [types.DELETE_TENANT_SPECIFIC_DATA]: inBasket((basket) => void (basket.tenantSpecificData = {})),
-  [types.ADD_VOUCHER_TO_ORDER]: inBasket((basket, voucherId) => {
+  DELETE_TENANT_SPECIFIC_DATA: inBasket((basket) => void (basket.tenantSpecificData = {})),
+  ADD_VOUCHER_TO_ORDER: inBasket((basket, voucherId) => {
     basket.vouchersRedeemed = [...new Set([...(basket.vouchersRedeemed ?? []), voucherId])];
   }),
-  [types.CLEAR_VOUCHERS_FROM_ORDER]: inBasket((basket) => {
+  CLEAR_VOUCHERS_FROM_ORDER: inBasket((basket) => {
     if (basket.vouchersRedeemed) basket.vouchersRedeemed = [];
   }),
 
-  [types.CART_INCREASE_STEP]: inBasket((basket, { currentStep }) => {
+  CART_INCREASE_STEP: inBasket((basket, { currentStep }) => {
     typeCheck.string.orFail(currentStep, 'currentStep');
     leaveStep(basket, currentStep);
   }),
-  [types.CART_DECREASE_STEP]: inBasket((basket, { destinationStep }) =>
+  CART_DECREASE_STEP: inBasket((basket, { destinationStep }) =>
     [destinationStep].flat().forEach((step) => returnToStep(basket, step)),
   ),
-  [types.CART_INCREASE_STEP_GT3]: inBasket((basket) => void basket.checkoutStepGt3++),
-  [types.CART_DECREASE_STEP_GT3]: inBasket((basket) => void basket.checkoutStepGt3--),
-  [types.CHECKOUT_RESET]: inBasket(restartCheckout),
-  [types.CART_SUBMIT_USER_DATA]: inBasket((basket) => void (basket.cartUserDataSubmitted = true)),
-  [types.CART_SET_SHOP_DATA]: inBasket((basket, shop) => void (basket.shopData = storedShop(shop))),
-  [types.CART_SET_PICKUP_DATA]: inBasket((basket, pickup) => {
+  CART_INCREASE_STEP_GT3: inBasket((basket) => void basket.checkoutStepGt3++),
+  CART_DECREASE_STEP_GT3: inBasket((basket) => void basket.checkoutStepGt3--),
+  CHECKOUT_RESET: inBasket(restartCheckout),
+  CART_SUBMIT_USER_DATA: inBasket((basket) => void (basket.cartUserDataSubmitted = true)),
+  CART_SET_SHOP_DATA: inBasket((basket, shop) => void (basket.shopData = storedShop(shop))),
+  CART_SET_PICKUP_DATA: inBasket((basket, pickup) => {
     basket.pickupData = { ...pickup, submitted: Boolean(pickup.submitted) };
   }),
 
-  [types.SET_CART_ORDER_ID]: inBasket((basket, id) => {
+  SET_CART_ORDER_ID: inBasket((basket, id) => {
     basket.cartOrderId = id;
     // The order is done with: what is sent from now on is another one.
     if (id === null) basket.idempotencyKey = null;
   }),
   SET_CART_IDEMPOTENCY_KEY: ({ persistedData }, key) => void (persistedData.newCartData.idempotencyKey = key),
-  [types.SET_CART_ORDER_TAGS]: inBasket((basket, tags) => void (basket.cartOrderTags = [...tags])),
-  [types.CHECKOUT_ORDER_SENT]: ({ persistedData }, sent) => closeOrder(persistedData.newCartData, sent),
+  SET_CART_ORDER_TAGS: inBasket((basket, tags) => void (basket.cartOrderTags = [...tags])),
+  CHECKOUT_ORDER_SENT: ({ persistedData }, sent) => closeOrder(persistedData.newCartData, sent),
 
-  [types.ENABLE_ORDER_EDIT_MODE]: openForEditing,
-  [types.DISABLE_ORDER_EDIT_MODE]({ persistedData }) {
+  ENABLE_ORDER_EDIT_MODE: openForEditing,
+  DISABLE_ORDER_EDIT_MODE({ persistedData }) {
     persistedData.orderEditMode = false;
     persistedData.orderEditType = persistedData.orderEditOriginalOrder = null;
     persistedData.editModeData = closedEditBasket();
   },
 
-  [types.SET_DISCOUNT_CODE]: ({ persistedData }, discount) => void (persistedData.discount = { ...discount }),
+  SET_DISCOUNT_CODE: ({ persistedData }, discount) => void (persistedData.discount = { ...discount }),
   // The device's own clock: a clock set for a test must not make a basket look old.
-  [types.SET_LAST_UPDATE_TIME]: ({ persistedData }) =>
-    void (persistedData.lastUpdateTime = TimeBox.realNow().toISO().exec()!),
-  [types.GATHER_EVALUATION_TAG_DATA]: ({ persistedData }, flags) => void (persistedData.customerEvaluationData = flags),
-  [types.STORE_TARGET_GROUP_DATA]: ({ persistedData }, groups) =>
-    void (persistedData.targetGroupData = markRaw(groups)),
-  [types.SET_CACHED_SHOPS]: (state, shops) => void (state.cachedShops = markRaw(shops)),
-  [types.SET_CACHED_PICKUP_RULES]: (state, rules) => void (state.cachedPickupRules = markRaw(rules)),
+  SET_LAST_UPDATE_TIME: ({ persistedData }) => void (persistedData.lastUpdateTime = TimeBox.realNow().toISO().exec()!),
+  GATHER_EVALUATION_TAG_DATA: ({ persistedData }, flags) => void (persistedData.customerEvaluationData = flags),
+  STORE_TARGET_GROUP_DATA: ({ persistedData }, groups) => void (persistedData.targetGroupData = markRaw(groups)),
+  SET_CACHED_SHOPS: (state, shops) => void (state.cachedShops = markRaw(shops)),
+  SET_CACHED_PICKUP_RULES: (state, rules) => void (state.cachedPickupRules = markRaw(rules)),
 };
 
 function openForEditing({ persistedData }: CartState, request: OrderEditModeRequest): void {

@@ -7,7 +7,6 @@ import { getProductCatalogData } from '@/services/productCatalogData';
 import type { CartState } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
 import { isExplained } from '../../errorTexts';
-import * as types from '../../types';
 import { explain } from './explain';
 import { dropLostDishes } from './lostProducts';
 
@@ -22,7 +21,7 @@ let told: number | undefined;
  */
 export async function renewPrices(context: Context): Promise<void> {
   const [catalog, rules] = await Promise.all([getProductCatalogData(), priceRuleService.findAll()]);
-  context.commit(types.REFRESH_PRODUCT_CATALOG, catalog);
+  context.commit('REFRESH_PRODUCT_CATALOG', catalog);
   context.commit('SET_PRICE_RULES', rules.data);
   dropLostDishes(context);
 }

@@ -4,7 +4,6 @@ import type { PaidOrder } from '@/services/paymentService';
 import type { CartState, PaymentSaveRequest, SavedPayment } from '../../contracts/cart';
 import type { SentOrder } from '../../contracts/sentOrders';
 import type { ActionContext } from '../../core';
-import * as types from '../../types';
 
 type Context = ActionContext<CartState>;
 
@@ -31,6 +30,6 @@ function closePaidOrder(context: Context, paid: PaidOrder): SavedPayment {
 
 function closeOrder({ commit, getters }: Context, isMeant: (order: SentOrder) => boolean): SentOrder | undefined {
   const order = getters.openOrders.find(isMeant);
-  if (order) commit(types.CHECKOUT_ORDER_SENT, { order, orderIsPrepaid: true });
+  if (order) commit('CHECKOUT_ORDER_SENT', { order, orderIsPrepaid: true });
   return order;
 }

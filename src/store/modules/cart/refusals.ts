@@ -5,7 +5,6 @@ import { danishOr, i18n } from '@/services/i18n';
 import { voucherRefusalKey } from '@/services/voucherRefusal';
 import type { CartState } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
-import * as types from '../../types';
 import { explain } from './explain';
 import { tryToRenewPrices } from './newPrices';
 
@@ -60,9 +59,9 @@ function dropVoucher(context: Context, failure: unknown, id?: string): never {
   const { commit, getters } = context;
   const others = (getters.vouchersRedeemed ?? []).filter((voucher) => id && voucher !== id);
   const isOthers = (tag: string) => !tag.startsWith('(Voucher,') || others.some((voucher) => tag.includes(voucher));
-  commit(types.CLEAR_VOUCHERS_FROM_ORDER);
-  for (const voucher of others) commit(types.ADD_VOUCHER_TO_ORDER, voucher);
-  commit(types.SET_CART_ORDER_TAGS, (getters.cartOrderTags ?? []).filter(isOthers));
+  commit('CLEAR_VOUCHERS_FROM_ORDER');
+  for (const voucher of others) commit('ADD_VOUCHER_TO_ORDER', voucher);
+  commit('SET_CART_ORDER_TAGS', (getters.cartOrderTags ?? []).filter(isOthers));
 
   const reason = i18n.t(voucherRefusalKey(failure));
   const friendlyMessage = `${reason} Den er taget af din ordre. Ny pris: ${formatPrice(getters.totalPrice)}`;

@@ -6,7 +6,6 @@ import { refused } from '@/services/fakeServer';
 import type { SentRequest } from '@/services/fakeServer';
 import { isExplained } from '../../errorTexts';
 import { choose, openStore, shopRecord, startupData } from '../../testStore';
-import * as types from '../../types';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileBrowser' }));
 beforeEach(() => {
@@ -58,16 +57,16 @@ function orderServer() {
 async function openBasket(answers: Record<string, unknown>) {
   const opened = await openStore(answers);
   const { commit } = opened.store;
-  commit(types.ADD_TO_CART, { productSelection: choose('burger') });
-  commit(types.CART_SET_SHOP_DATA, { id: 'basket-shop' });
-  commit(types.CART_SET_PICKUP_DATA, { pickupDate: '2027-03-01', pickupTime: '12:00' });
+  commit('ADD_TO_CART', { productSelection: choose('burger') });
+  commit('CART_SET_SHOP_DATA', { id: 'basket-shop' });
+  commit('CART_SET_PICKUP_DATA', { pickupDate: '2027-03-01', pickupTime: '12:00' });
   return opened;
 }
 
 it.each([
-  ['the payment button', types.CART_INITIALIZE_PAYMENT, hosted],
-  ['the terminal button', types.CART_INITIALIZE_TERMINAL_PAYMENT, undefined],
-  ['the button to pay at pickup', types.CART_SUBMIT_ORDER, { discount: {} }],
+  ['the payment button', 'CART_INITIALIZE_PAYMENT', hosted],
+  ['the terminal button', 'CART_INITIALIZE_TERMINAL_PAYMENT', undefined],
+  ['the button to pay at pickup', 'CART_SUBMIT_ORDER', { discount: {} }],
 ] as const)('makes one order when %s is pressed twice', async (_title, type, payload) => {
   const { orders, answers } = orderServer();
   const { store, sent } = await openBasket(answers);
@@ -83,12 +82,12 @@ it('changes the order when another payment is asked for before the first answer'
   const { store, sent } = await openBasket({
     ...answers,
     'POST /api/orders'(request: SentRequest) {
-      store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
-      second = store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+      store.commit('ADD_TO_CART', { productSelection: choose('cola') });
+      second = store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
       return answers['POST /api/orders'](request);
     },
   });
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   await second;
   expect(sent.map(({ line }) => line)).toEqual(['POST /api/orders', 'PATCH /api/orders/1']);
   expect(products()).toEqual(['burger,cola']);
@@ -103,10 +102,10 @@ it('makes one order when the answer is lost and the customer tries again after a
       throw new TypeError('connection lost');
     },
   });
-  await expect(store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted)).rejects.toThrow('Network Error');
+  await expect(store.dispatch('CART_INITIALIZE_PAYMENT', hosted)).rejects.toThrow('Network Error');
   expect(store.getters.selections).toHaveLength(1);
   const reloaded = await openStore(answers);
-  await reloaded.store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  await reloaded.store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   expect(orders).toHaveLength(1);
 });
 
@@ -114,12 +113,12 @@ it('makes a new order, free of the last one, once that is paid', async () => {
   const { orders, products, answers } = orderServer();
   const { store, sent } = await openBasket(answers);
   const pay = async () => {
-    await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
-    await store.dispatch(types.CART_SAVE_PAYMENT, { paymentData: { txnid: '7' } });
+    await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
+    await store.dispatch('CART_SAVE_PAYMENT', { paymentData: { txnid: '7' } });
   };
   await pay();
   expect(store.getters).toMatchObject({ selections: [], cartOrderId: null, cartOrderTags: [], lastOrderPrice: 65 });
-  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+  store.commit('ADD_TO_CART', { productSelection: choose('cola') });
   await pay();
   expect([products(), orders.every(({ paid }) => paid)]).toEqual([['burger', 'cola'], true]);
   expect(new Set(orders.map(({ key }) => key)).size).toBe(2);
@@ -129,11 +128,11 @@ it('makes a new order, free of the last one, once that is paid', async () => {
 it('makes no second order of one that was paid elsewhere, and keeps what was added', async () => {
   const { orders, answers } = orderServer();
   const { store, sent } = await openBasket(answers);
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   orders[0]!.paid = true;
-  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
-  store.commit(types.CART_SET_PICKUP_DATA, { pickupDate: '2027-03-01', pickupTime: '18:00' });
-  const answer = await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  store.commit('ADD_TO_CART', { productSelection: choose('cola') });
+  store.commit('CART_SET_PICKUP_DATA', { pickupDate: '2027-03-01', pickupTime: '18:00' });
+  const answer = await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   expect(answer).toMatchObject({ orderNumber: 'no. 1', settled: 'paidBefore' });
   expect(sent.filter(({ line }) => line.startsWith('POST /api/orders'))).toHaveLength(1);
 
@@ -146,11 +145,11 @@ it('orders anew on the next day, though yesterday’s order was paid and never c
   const { orders, answers } = orderServer();
   const { store } = await openBasket(answers);
   appClock.setDate(Date.parse('2027-03-01T12:00:00+01:00'));
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   orders[0]!.paid = true;
   appClock.setDate(Date.parse('2027-03-02T11:00:00+01:00'));
-  store.commit(types.CART_SET_PICKUP_DATA, { pickupDate: '2027-03-02', pickupTime: '12:00' });
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  store.commit('CART_SET_PICKUP_DATA', { pickupDate: '2027-03-02', pickupTime: '12:00' });
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   expect(orders).toHaveLength(2);
 });
 
@@ -166,7 +165,7 @@ it('remembers an order as the server priced it', async () => {
     orderLines,
   };
   const { store } = await openBasket({ 'POST /api/orders': answer });
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   expect(store.getters.openOrders).toMatchObject([
     { price: 60, receiptLines: [{ type: 'product', name: 'Burger', totalPrice: 60 }] },
   ]);
@@ -175,9 +174,9 @@ it('remembers an order as the server priced it', async () => {
 it('takes a voucher off that is no longer good, and tells what the order costs now', async () => {
   const refusal = { errorCode: 'VoucherRefused', message: 'expired-voucher', data: { voucherId: 'old' } };
   const { store } = await openBasket({ 'POST /api/orders': () => refused(400, refusal) });
-  for (const voucher of ['old', 'good']) store.commit(types.ADD_VOUCHER_TO_ORDER, voucher);
-  store.commit(types.SET_CART_ORDER_TAGS, ['(Voucher, A, old, A)', '(Voucher, B, good, B)']);
-  const failure = await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch((error: unknown) => error);
+  for (const voucher of ['old', 'good']) store.commit('ADD_VOUCHER_TO_ORDER', voucher);
+  store.commit('SET_CART_ORDER_TAGS', ['(Voucher, A, old, A)', '(Voucher, B, good, B)']);
+  const failure = await store.dispatch('CART_INITIALIZE_PAYMENT', hosted).catch((error: unknown) => error);
   expect(isExplained(failure)).toBe(true);
   expect(store.getters).toMatchObject({ vouchersRedeemed: ['good'], cartOrderTags: ['(Voucher, B, good, B)'] });
   await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain('Ny pris: 65,-'));
@@ -195,8 +194,8 @@ it.each([
       refused(400, { errorCode: soldOut.length ? 'ProductIsInactive' : 'OrderInvalidProductSelection' }),
     'GET /api/product-catalog': { products: [{ ...burger, ...change }, cola], categories: [] },
   });
-  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
-  const failure = await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch((error: unknown) => error);
+  store.commit('ADD_TO_CART', { productSelection: choose('cola') });
+  const failure = await store.dispatch('CART_INITIALIZE_PAYMENT', hosted).catch((error: unknown) => error);
   expect(isExplained(failure)).toBe(true);
   expect(store.getters).toMatchObject({ selections: [{ productId: 'cola' }], soldOut });
   await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain(told));
@@ -206,13 +205,13 @@ it('sends nothing of which the page knows that a part is sold out: the server ma
   const [burger, cola] = products;
   const { store, sent } = await openBasket(orderServer().answers);
   const drinks = { groupId: 'drinks', selectedProducts: ['cola'] };
-  store.commit(types.ADD_TO_CART, { productSelection: { ...choose('burger'), groups: [drinks] } });
+  store.commit('ADD_TO_CART', { productSelection: { ...choose('burger'), groups: [drinks] } });
   const menu = { ...burger!, groups: [group('drinks', ['cola'])] };
-  store.commit(types.REFRESH_PRODUCT_CATALOG, {
+  store.commit('REFRESH_PRODUCT_CATALOG', {
     ...startupData().productCatalogData,
     products: [menu, { ...cola!, isActive: false }],
   });
-  await expect(store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted)).rejects.toMatchObject({
+  await expect(store.dispatch('CART_INITIALIZE_PAYMENT', hosted)).rejects.toMatchObject({
     friendlyMessage: 'burger: cola er udsolgt. Vælg noget andet i kurven.',
   });
   expect(sent.filter(({ line }) => line.includes('/api/orders'))).toEqual([]);
@@ -220,8 +219,8 @@ it('sends nothing of which the page knows that a part is sold out: the server ma
 });
 
 it.each([
-  ['a payment', types.CART_INITIALIZE_PAYMENT, hosted, ['POST', 'PATCH']],
-  ['an order to be paid at pickup', types.CART_SUBMIT_ORDER, {}, ['POST']],
+  ['a payment', 'CART_INITIALIZE_PAYMENT', hosted, ['POST', 'PATCH']],
+  ['an order to be paid at pickup', 'CART_SUBMIT_ORDER', {}, ['POST']],
 ] as const)('asks anew before %s that costs more than the customer has read', async (_what, type, payload, sends) => {
   const answer = { extId: '1', orderNumber: 'A1', payment: { redirectUrl: '/pay' }, totalAmountCents: 8000 };
   const [burger, cola] = products;
@@ -240,8 +239,8 @@ it.each([
 
 it('orders no warm food once the dish that was to be warm has left the basket', async () => {
   const { store, sent } = await openBasket(orderServer().answers);
-  store.commit(types.MUST_BE_HEATED, true);
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  store.commit('MUST_BE_HEATED', true);
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   expect(sent.at(-1)!.body).toMatchObject({ orderOptions: { mustBeHeated: false } });
 });
 
@@ -252,7 +251,7 @@ it('keeps a dish that was switched off in the order that staff change, and no ot
   const store = await open();
   const order = { extId: '7', productSelections: [choose('burger')], customerDetails: {}, orderOptions: {} };
   const shop = { id: '1', name: 'Odense', address: '' };
-  store.commit(types.ENABLE_ORDER_EDIT_MODE, {
+  store.commit('ENABLE_ORDER_EDIT_MODE', {
     ...{ shop, editType: 'stepCheckoutInit', checkoutStep: 0 },
     order: order as unknown as Order,
   });
@@ -265,8 +264,8 @@ it('keeps a dish that was switched off in the order that staff change, and no ot
 
 it('gives a table number to one order only', async () => {
   const { store, sent } = await openBasket({ 'POST /api/orders': () => refused(500) });
-  store.commit(types.SET_TENANT_SPECIFIC_DATA, { key: 'tableNumber', value: '12' });
-  const send = () => store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch(() => undefined);
+  store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'tableNumber', value: '12' });
+  const send = () => store.dispatch('CART_INITIALIZE_PAYMENT', hosted).catch(() => undefined);
   await send();
   await send();
   const tables = sent.flatMap(({ body }) => (body as { orderOptions?: { tableNumber?: string } }).orderOptions ?? []);
@@ -276,42 +275,41 @@ it('gives a table number to one order only', async () => {
 it('keeps the next basket when the page of a saved payment is opened again', async () => {
   const { answers } = orderServer();
   const { store } = await openBasket({ ...answers, 'POST /api/payments/save': { orderNumber: 'no. 1' } });
-  const save = () =>
-    store.dispatch(types.CART_SAVE_PAYMENT, { paymentData: { method: 'post', data: { paymentId: '7' } } });
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  const save = () => store.dispatch('CART_SAVE_PAYMENT', { paymentData: { method: 'post', data: { paymentId: '7' } } });
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   await save();
-  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted);
+  store.commit('ADD_TO_CART', { productSelection: choose('cola') });
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
   await save();
   expect(store.getters).toMatchObject({ selections: [{ productId: 'cola' }], cartOrderId: '2' });
 });
 
 it.each([
-  ['prepaid', types.CART_INITIALIZE_PAYMENT, hosted, { pickupDate: '2027-03-02', pickupTime: '00:10:00' }],
-  ['postpaid', types.CART_SUBMIT_ORDER, {}, { pickupDate: '2027-03-02', pickupTime: '00:10:00' }],
-  ['terminal', types.CART_INITIALIZE_TERMINAL_PAYMENT, undefined, { pickupDate: '2027-03-01', pickupTime: '23:56' }],
+  ['prepaid', 'CART_INITIALIZE_PAYMENT', hosted, { pickupDate: '2027-03-02', pickupTime: '00:10:00' }],
+  ['postpaid', 'CART_SUBMIT_ORDER', {}, { pickupDate: '2027-03-02', pickupTime: '00:10:00' }],
+  ['terminal', 'CART_INITIALIZE_TERMINAL_PAYMENT', undefined, { pickupDate: '2027-03-01', pickupTime: '23:56' }],
 ] as const)(
   'sends date and time of one moment when a %s order is wanted at once',
   async (_kind, type, payload, pickup) => {
     appClock.setDate(Date.parse('2027-03-01T23:50:34+01:00'));
     const { orders, answers } = orderServer();
     const { store } = await openBasket(answers);
-    store.commit(types.CART_SET_PICKUP_DATA, { pickupDate: '2027-03-01', pickupTime: 'ASAP' });
+    store.commit('CART_SET_PICKUP_DATA', { pickupDate: '2027-03-01', pickupTime: 'ASAP' });
     await store.dispatch(type, payload as never);
     expect(orders[0]!.content).toMatchObject(pickup);
-    if (type !== types.CART_SUBMIT_ORDER) expect(store.getters.getPickupData).toEqual({ ...pickup, submitted: false });
+    if (type !== 'CART_SUBMIT_ORDER') expect(store.getters.getPickupData).toEqual({ ...pickup, submitted: false });
   },
 );
 
 it.each([
-  [types.CART_INITIALIZE_PAYMENT, hosted],
-  [types.CART_SUBMIT_ORDER, {}],
+  ['CART_INITIALIZE_PAYMENT', hosted],
+  ['CART_SUBMIT_ORDER', {}],
 ] as const)('%s sends the order to the shop of the basket, else to the one of the visit', async (type, payload) => {
   const { store, sent } = await openBasket(orderServer().answers);
-  store.commit(types.SET_GLOBAL_SELECTED_SHOP, shopRecord('visited-shop'));
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('visited-shop'));
   await store.dispatch(type, payload as never);
-  store.commit(types.CART_SET_SHOP_DATA, {});
-  store.commit(types.ADD_TO_CART, { productSelection: choose('cola') });
+  store.commit('CART_SET_SHOP_DATA', {});
+  store.commit('ADD_TO_CART', { productSelection: choose('cola') });
   await store.dispatch(type, payload as never);
   const sends = sent.filter(({ line }) => line.includes('/api/orders'));
   expect(sends.map(({ body }) => (body as { shopId: string }).shopId)).toEqual(['basket-shop', 'visited-shop']);
@@ -319,8 +317,8 @@ it.each([
 
 it('sends nothing without a shop', async () => {
   const { store, sent } = await openBasket({});
-  store.commit(types.CART_SET_SHOP_DATA, {});
-  await expect(store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted)).rejects.toMatchObject({
+  store.commit('CART_SET_SHOP_DATA', {});
+  await expect(store.dispatch('CART_INITIALIZE_PAYMENT', hosted)).rejects.toMatchObject({
     errorCode: 'ShopDataNotFound',
   });
   expect(sent).toEqual([]);
@@ -331,6 +329,6 @@ it.each([
   ['refuses an answer that tells no way to pay', { extId: '1', payment: {} }, null],
 ])('%s', async (_title, answer, cartOrderId) => {
   const { store } = await openBasket({ 'POST /api/orders': answer });
-  await store.dispatch(types.CART_INITIALIZE_PAYMENT, hosted).catch(() => undefined);
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted).catch(() => undefined);
   expect(store.getters.cartOrderId).toBe(cartOrderId);
 });

@@ -12,7 +12,6 @@ import type { CartData, CartState, DiscountRecord, OrderAnswer, PaymentInitReque
 import type { SentOrder } from '../../contracts/sentOrders';
 import type { ActionContext, StoreGetters } from '../../core';
 import { inTurn } from '../../sendQueue';
-import * as types from '../../types';
 import { dropLostDishes } from './lostProducts';
 import { agreeOnPrice, renewPrices, tryToRenewPrices } from './newPrices';
 import { explainRefusal, refusalOf } from './refusals';
@@ -88,7 +87,7 @@ export const submitOrder = inTurn(
     typeCheck.string.orFail(orderNumber, 'orderNumber');
     const sent = getters.openOrders.find((one) => one.extId === extId)!;
     const order = { ...sent, hasNewPrice: !sent.settled && toOere(sent.priceWithReturnableItems) !== toOere(agreed) };
-    commit(types.CHECKOUT_ORDER_SENT, { order, orderIsPrepaid: order.settled === 'paidBefore' });
+    commit('CHECKOUT_ORDER_SENT', { order, orderIsPrepaid: order.settled === 'paidBefore' });
     return orderNumber;
   },
 );
@@ -103,7 +102,7 @@ export const saveOrderChange = inTurn(
     const now = await orderService.findOne(basket.cartOrderId!).catch(() => undefined);
     if (changesOf(now?.data) > changesOf(before)) {
       const friendlyMessage = 'Ordren er blevet ændret imens. Annullér, og åbn den igen.';
-      commit(types.ADD_GLOBAL_ERROR, { friendlyMessage });
+      commit('ADD_GLOBAL_ERROR', { friendlyMessage });
       throw Object.assign(createNewError('OrderIsChanged'), { friendlyMessage });
     }
     const { data } = await orderService.sendOrder({
@@ -120,8 +119,8 @@ export const saveOrderChange = inTurn(
     });
     typeCheck.string.orFail(data.orderNumber, 'orderNumber');
     const route = orderEditType === 'stepShop' ? '/admin/orders' : `/admin/orders/${basket.cartOrderId}`;
-    commit(types.DISABLE_ORDER_EDIT_MODE);
-    commit(types.DISABLE_USER_EDIT_MODE);
+    commit('DISABLE_ORDER_EDIT_MODE');
+    commit('DISABLE_USER_EDIT_MODE');
     return route;
   },
 );
@@ -152,14 +151,14 @@ async function send(context: Context, request: OrderRequest): Promise<OrderAnswe
   if (request.prepaidUrlAccept && !order.settled) {
     typeCheck.string.orFail(answer.payment?.redirectUrl, 'payment.redirectUrl');
   }
-  if (request.inPreparation) commit(types.SET_CART_ORDER_ID, answer.extId);
+  if (request.inPreparation) commit('SET_CART_ORDER_ID', answer.extId);
   else keep(context, order);
   // A membership may have ended meanwhile, and its discount with it.
-  commit(types.SET_CART_ORDER_TAGS, answer.orderTags ?? []);
+  commit('SET_CART_ORDER_TAGS', answer.orderTags ?? []);
   // The customer may have written something else meanwhile.
   if (answer.customerDetails && getters.getUserData === user) {
     const { email, name, telephone, emailNewsletter = user.emailNewsletter } = answer.customerDetails;
-    commit(types.USER_DATA_SET, { email, name, tel: telephone, emailNewsletter });
+    commit('USER_DATA_SET', { email, name, tel: telephone, emailNewsletter });
   }
   const prices = { read: described.priceWithReturnableItems, asked: order.priceWithReturnableItems };
   if (request.isPrepaid && !request.inPreparation && !order.settled) {
@@ -171,7 +170,7 @@ async function send(context: Context, request: OrderRequest): Promise<OrderAnswe
 
 function keep({ commit }: Context, order: SentOrder): void {
   commit('KEEP_SENT_ORDER', order);
-  commit(types.SET_CART_ORDER_ID, order.extId);
+  commit('SET_CART_ORDER_ID', order.extId);
 }
 
 /** The shop is making it already. What was sent now is not in it, so nothing of that request counts. */
@@ -205,7 +204,7 @@ function forgetOldOrders(context: Context): void {
   for (const { extId, pickupDate, sentAt } of getters.openOrders) {
     if ((pickupDate ?? today) >= today && appClock.realNowTimestamp() - Date.parse(sentAt) < day) continue;
     commit('FORGET_SENT_ORDER', { extId });
-    if (newCart(context).cartOrderId === extId) commit(types.SET_CART_ORDER_ID, null);
+    if (newCart(context).cartOrderId === extId) commit('SET_CART_ORDER_ID', null);
   }
 }
 
@@ -229,7 +228,7 @@ function basketContent(context: Context, discount?: DiscountRecord) {
   const content = orderContent(basket, context.getters);
   // It holds for one order: the next may be eaten at another table, or at home.
   if (basket.tenantSpecificData?.['tableNumber'] !== undefined) {
-    context.commit(types.SET_TENANT_SPECIFIC_DATA, { key: 'tableNumber', value: undefined });
+    context.commit('SET_TENANT_SPECIFIC_DATA', { key: 'tableNumber', value: undefined });
   }
   return {
     ...content,
@@ -264,5 +263,5 @@ function momentOf(moment: TimeBox, timeFormat: string): PickupMoment {
 
 function keepPickup(context: Context, pickup: PickupMoment): void {
   const { pickupTime, submitted } = newCart(context).pickupData;
-  if (pickupTime === 'ASAP') context.commit(types.CART_SET_PICKUP_DATA, { ...pickup, submitted });
+  if (pickupTime === 'ASAP') context.commit('CART_SET_PICKUP_DATA', { ...pickup, submitted });
 }

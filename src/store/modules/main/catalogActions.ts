@@ -1,6 +1,5 @@
 import { getProductCatalogData } from '@/services/productCatalogData';
 import type { ActionContext, StoreModule } from '../../core';
-import * as types from '../../types';
 
 const writes = [
   'createProduct',
@@ -34,7 +33,7 @@ export function catalogActions() {
         throw failure;
       });
       // What the server has answered is done, whatever becomes of the reading after it.
-      await dispatch('refreshProductCatalog').catch(() => commit(types.MISS_PRODUCT_CATALOG));
+      await dispatch('refreshProductCatalog').catch(() => commit('MISS_PRODUCT_CATALOG'));
       return answer;
     };
 
@@ -46,7 +45,7 @@ export function catalogActions() {
       // Answers overtake each other: an older one must not bring back the catalog of before a later write.
       if (load < shown) return;
       shown = load;
-      commit(types.REFRESH_PRODUCT_CATALOG, catalog);
+      commit('REFRESH_PRODUCT_CATALOG', catalog);
     },
   } as unknown as Required<Pick<NonNullable<StoreModule<object>['actions']>, Write | 'refreshProductCatalog'>>;
 }

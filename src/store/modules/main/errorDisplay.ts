@@ -2,7 +2,6 @@ import { markRaw } from 'vue';
 import { clientLoggingService } from '@/services/clientLoggingService';
 import type { GlobalError, MainState } from '../../contracts/main';
 import type { ActionContext } from '../../core';
-import { ADD_GLOBAL_ERROR } from '../../types';
 
 /** Only failures that have a text for users go on display. */
 export function showError(state: MainState, error: GlobalError): void {
@@ -21,7 +20,7 @@ export async function reportError({ commit }: ActionContext, error: GlobalError)
   const { friendlyMessage } = error;
   const text = error.errorCode ? textOf(error) : undefined;
   await clientLoggingService.postErrorToServer(error).catch(() => undefined);
-  commit(ADD_GLOBAL_ERROR, {
+  commit('ADD_GLOBAL_ERROR', {
     ...error,
     friendlyMessage,
     ...(text && { text: await text }),

@@ -7,7 +7,6 @@ import type { FormRule } from '@/services/utils/formRules';
 import { pushGTMInternal } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
 import type { StoreGetters } from '@/store/core';
-import { CART_SUBMIT_USER_DATA } from '@/store/types';
 import { danishPhone } from '../contact/knownCustomer';
 import { useAttempts } from '../membership/useAttempts';
 import type { Attempts } from '../membership/useAttempts';
@@ -102,7 +101,7 @@ export function useAccountForm({ noticeMs = 4000 } = {}): AccountForm {
       await dispatch('USER_DATA_SET', { name, email, tel, devazuzezuId });
       tellSaved();
       // The mutation alone: the action would also take the checkout a step on.
-      commit(CART_SUBMIT_USER_DATA);
+      commit('CART_SUBMIT_USER_DATA');
       pushGTMInternal('Checkout behavior', 'click', 'Næste');
     });
   }

@@ -2,7 +2,6 @@ import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { copyObject } from '@/domain/values/values';
 import type { Store } from '@/store/core';
-import { ADD_PRODUCT_SELECTION_TO_CART, REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID } from '@/store/types';
 
 /**
  * Makes the basket's lines of a product exactly these selections, each a line of its own. A selection of no unit gets
@@ -22,8 +21,8 @@ export async function replaceProductLines(
   const kept = new Set(lines.map(({ productSelectionId }) => productSelectionId));
   const removed = getters.selections
     .filter(({ productId, productSelectionId: id }) => productId === product.id && !(id && kept.has(id)))
-    .map(({ productSelectionId }) => dispatch(REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID, productSelectionId));
-  const added = lines.length ? dispatch(ADD_PRODUCT_SELECTION_TO_CART, lines) : undefined;
+    .map(({ productSelectionId }) => dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', productSelectionId));
+  const added = lines.length ? dispatch('ADD_PRODUCT_SELECTION_TO_CART', lines) : undefined;
   await Promise.all([...removed, added]);
 }
 
