@@ -17,9 +17,15 @@ it('reads a form', async () => {
   expect(answer.json()).toEqual({ code: 'a+b', state: 'ø' });
 });
 
+const invalidBody = { errorCode: 'InvalidBody', message: 'The body lacks what this address needs' };
+
 it.each([
   ['PATCH', '/api/orders/1', '{"name":', 400, { errorCode: 'InvalidJson', message: 'The body is not valid JSON' }],
   ['GET', `/api/shops/${'x'.repeat(3000)}`, '', 404, { errorCode: 'NotFound', message: 'No such record' }],
+  ['POST', '/api/authentication', 'null', 400, invalidBody],
+  ['POST', '/api/authentication', '"shop"', 400, invalidBody],
+  ['POST', '/api/authentication', '', 400, invalidBody],
+  ['POST', '/api/feedback', '{"message":5}', 400, invalidBody],
   ['PUT', '/api/nothing', '{}', 404, { errorCode: 'NotFound', message: 'No such address' }],
   ['GET', '/api/shops/', '', 200, undefined],
 ] as const)('answers %s %.20s %s with %i', async (method, url, payload, status, reason) => {

@@ -12,6 +12,16 @@ function parseJson(body: string): unknown {
   }
 }
 
+const invalidBody = () => new Refusal(400, 'InvalidBody', 'The body lacks what this address needs');
+
+/** A route reads its body as what it should be. What it then stumbles over is the caller's mistake. */
+function stumbledOverBody(error: Error, { method, routeOptions }: FastifyRequest): boolean {
+  const isOverBody = error instanceof TypeError && ['POST', 'PUT', 'PATCH'].includes(method);
+  // Should it be ours after all, this line tells where.
+  if (isOverBody) console.warn(`${method} ${routeOptions.url}: ${error.stack?.split('\n', 2).join('')}`);
+  return isOverBody;
+}
+
 export function newFastify(): FastifyInstance {
   const app = Fastify({
     forceCloseConnections: true, // else close() waits seconds for the clients' idle connections
@@ -32,7 +42,11 @@ export function newFastify(): FastifyInstance {
     { parseAs: 'string' },
     async (_request: unknown, body: string) => parseSearch(body),
   );
-  app.setErrorHandler((error: Refusal | FastifyError, request, reply) => {
+  app.addHook('preValidation', async ({ body }) => {
+    if (body === null || !['object', 'undefined'].includes(typeof body)) throw invalidBody();
+  });
+  app.setErrorHandler((raised: Refusal | FastifyError, request, reply) => {
+    const error = stumbledOverBody(raised, request) ? invalidBody() : raised;
     const { statusCode = 500, message } = error;
     if (error instanceof Refusal) {
       const { details, errorCode, friendlyMessage: texts } = error;
