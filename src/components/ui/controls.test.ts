@@ -2,6 +2,7 @@ import { enableAutoUnmount, mount } from '@vue/test-utils';
 import { afterEach, expect, it, vi } from 'vitest';
 import { defineComponent, h, nextTick, ref } from 'vue';
 import AppButton from './AppButton.vue';
+import CheckBox from './CheckBox.vue';
 import PhoneField from './PhoneField.vue';
 import QuantityStepper from './QuantityStepper.vue';
 import TabList from './TabList.vue';
@@ -44,6 +45,32 @@ it('tells what is wrong with a field once it has been left', async () => {
   expect(input.attributes()).toMatchObject({ 'aria-invalid': 'true', class: 'input', maxlength: '20' });
   await input.setValue('Mette');
   expect(field.get('.field-message').text()).toBe('');
+});
+
+it('leads from the button of an incomplete form to the first thing that it lacks', async () => {
+  Element.prototype.scrollIntoView ??= vi.fn();
+  const [name, agrees, send] = [ref('Mette'), ref(false), vi.fn()];
+  const rules = [(value: string) => value !== '' || 'Feltet skal udfyldes.'];
+  const form = defineComponent(() => () => [
+    h('form', { id: 'answers', novalidate: true, onSubmit: send }, [
+      h(TextField, { modelValue: name.value, rules }),
+      h(CheckBox, { modelValue: agrees.value, required: true }),
+    ]),
+    h(AppButton, { type: 'submit', form: 'answers', disabled: !name.value || !agrees.value }, () => 'Send'),
+  ]);
+  const page = mount(form, { attachTo: document.body });
+  const button = page.get('button').element;
+  button.click();
+  await nextTick();
+  expect(document.activeElement).toBe(page.get('[type=checkbox]').element);
+  expect(page.get('[type=checkbox]').attributes('aria-invalid')).toBe('true');
+  name.value = '';
+  await nextTick();
+  button.click();
+  await nextTick();
+  expect(document.activeElement).toBe(page.get('input').element);
+  expect(page.get('.field-message').text()).toBe('Feltet skal udfyldes.');
+  expect(send).not.toHaveBeenCalled();
 });
 
 it('writes a telephone number in pairs, also one that was stored without blanks', async () => {

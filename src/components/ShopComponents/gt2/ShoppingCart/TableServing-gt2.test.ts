@@ -21,7 +21,7 @@ it('takes a table from 1 to 99 or none, and makes one order however often it is 
   const accepted = [];
   for (const table of ['0', '00', '', '99', '7']) {
     await page.get('input').setValue(table);
-    if (page.get('footer button').attributes('disabled') === undefined) accepted.push(table);
+    if (page.get('footer button').attributes('aria-disabled') === undefined) accepted.push(table);
   }
   expect(accepted).toEqual(['', '99', '7']);
 
