@@ -79,13 +79,15 @@ it('marks the category that is being read, and leads to each', async () => {
     return section;
   });
   const scrollTo = vi.spyOn(window, 'scrollTo').mockImplementation(() => undefined);
+  // The page ends before the last category reaches its top.
+  vi.spyOn(document.documentElement, 'scrollHeight', 'get').mockReturnValue(window.innerHeight + 700);
   const read = async (scrollY: number) => {
     Object.assign(window, { scrollY });
     document.dispatchEvent(new Event('scroll'));
     await flushPromises();
     return page.get('.chip[aria-current]').text();
   };
-  expect([await read(20), await read(450), await read(460), await read(2000)]).toEqual([
+  expect([await read(20), await read(450), await read(460), await read(700)]).toEqual([
     'Deals',
     'Burgere',
     'Burgere',

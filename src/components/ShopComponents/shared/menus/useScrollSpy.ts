@@ -30,12 +30,16 @@ function sectionStart(name: string): number | undefined {
 }
 
 /** Scrolled past the height of the menu, the logo bar is gone and the section may begin higher up. */
-export const scrollTarget = (start: number, menuHeight: number): number =>
+const scrollTarget = (start: number, menuHeight: number): number =>
   (start > menuHeight ? start : start - menuHeight) + logoBarHeight;
 
-/** The last section that has begun at that scroll position; above all of them, the first. */
-export function sectionAt(sections: readonly { name: string; start: number }[], scrollY: number): string | undefined {
-  const begun = sections.filter(({ start }) => Math.trunc(start) <= scrollY);
+/**
+ * The last section that has begun at that scroll position; above all of them, the first. Short ones at the end of the
+ * page never reach the top: they begin where it ends.
+ */
+function sectionAt(sections: readonly { name: string; start: number }[], scrollY: number): string | undefined {
+  const end = document.documentElement.scrollHeight - window.innerHeight;
+  const begun = sections.filter(({ start }) => Math.trunc(Math.min(start, end)) <= scrollY);
   return (begun.at(-1) ?? sections[0])?.name;
 }
 
@@ -46,6 +50,8 @@ export function sectionAt(sections: readonly { name: string; start: number }[], 
 export function useScrollSpy(menu: string, names: () => readonly string[], currentY: () => number): ScrollSpy {
   const active = ref<string>();
   const inView = ref<string>();
+  /** Where the menu itself has scrolled to: there, what was chosen is marked, even if another section fills the page. */
+  let scrolledTo: number | undefined;
 
   // Another page, another shop: the reading starts anew.
   watch(
@@ -58,7 +64,8 @@ export function useScrollSpy(menu: string, names: () => readonly string[], curre
       const start = sectionStart(name);
       return start === undefined ? [] : [{ name, start }];
     });
-    const name = sectionAt(sections, y);
+    const name = y === scrolledTo ? active.value : sectionAt(sections, y);
+    scrolledTo = undefined;
     if (name !== undefined) active.value = inView.value = name;
   });
   watch(inView, (name) => name && pushGTMInternal('ProductCatalog', 'click', name));
@@ -67,7 +74,9 @@ export function useScrollSpy(menu: string, names: () => readonly string[], curre
     active.value = name;
     const start = sectionStart(name);
     const bar = named(menu);
-    if (start !== undefined && bar) window.scrollTo({ top: scrollTarget(start, bar.offsetHeight), left: 0 });
+    if (start === undefined || !bar) return;
+    window.scrollTo({ top: scrollTarget(start, bar.offsetHeight), left: 0 });
+    scrolledTo = window.scrollY;
   }
   return { active, scrollTo };
 }
