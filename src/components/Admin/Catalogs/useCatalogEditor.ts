@@ -1,4 +1,5 @@
-import { computed, nextTick, reactive, watch } from 'vue';
+import { computed, inject, nextTick, reactive, ref, watch } from 'vue';
+import type { InjectionKey, Ref } from 'vue';
 import type { CatalogRecord } from '@/domain/records/catalog';
 import { copyObject } from '@/domain/values/values';
 import { goTo } from '@/platform/navigation';
@@ -35,6 +36,9 @@ export interface CatalogEditor {
   /** Shows the page as it stands in the form, in a window of its own. */
   preview: () => Promise<void>;
 }
+
+/** Whether the form holds a page that no list has yet: of the list beside it, none is chosen then. */
+export const writesNewPage: InjectionKey<Ref<boolean>> = Symbol('writesNewPage');
 
 export function useCatalogEditor({
   root,
@@ -73,6 +77,11 @@ export function useCatalogEditor({
   const isEditing = computed(() => getters.catalogEditingState);
   const setEditing = (newStateValue: boolean) => dispatch('setCatalogEditingState', { newStateValue });
   const guard = useLeaveGuard(() => isEditing.value && form.isChanged);
+  const isWritingNew = inject(writesNewPage, () => ref(false), true);
+  watch(
+    () => isEditing.value && !!form.draft && isNew(form.draft),
+    (isWriting) => (isWritingNew.value = isWriting),
+  );
 
   function show(page: CatalogRecord | undefined): void {
     if (page) form.open(toDraft(page));

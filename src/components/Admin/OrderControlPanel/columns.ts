@@ -1,4 +1,5 @@
 /** The table's columns, and what of an order stands in them. */
+import { formatPriceZero } from '@/domain/money/formatPrice';
 import type { ControlPanelOrder } from '@/domain/records/controlPanel';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import type { DenseColumn } from '../kit/list/DenseTable.vue';
@@ -65,11 +66,9 @@ export function searchWithin(
   if (!search.trim()) return orders;
   const sought = search.toLowerCase();
   const keys = columns.filter(({ isMade }) => !isMade).map(({ key }) => key as keyof ControlPanelOrder);
-  return orders.filter((order) =>
-    keys.some((key) =>
-      String(order[key] ?? '')
-        .toLowerCase()
-        .includes(sought),
-    ),
-  );
+  const textOf = (order: ControlPanelOrder, key: keyof ControlPanelOrder): string =>
+    key === 'totalPrice'
+      ? `${order.totalPrice} ${formatPriceZero(order.totalPrice)}`
+      : String(order[key] ?? '').toLowerCase();
+  return orders.filter((order) => keys.some((key) => textOf(order, key).includes(sought)));
 }

@@ -1,5 +1,5 @@
-import { computed, ref } from 'vue';
-import type { ComputedRef, Ref } from 'vue';
+import { computed, inject, reactive, toRef } from 'vue';
+import type { ComputedRef, InjectionKey, Ref } from 'vue';
 import type { Order } from '@/domain/records/order';
 import type { HttpResponse } from '@/services/http';
 import { orderService } from '@/services/orderService';
@@ -8,10 +8,19 @@ import { useStore } from '@/store/core';
 import { byPickup } from '../orderLists';
 import { useNewest } from '../kit/list/useNewest';
 
+/** What the page knows of the orders. The band over the overviews says nothing before that. */
+export interface Reading {
+  state: 'loading' | 'loaded' | 'failed';
+  /** How many wait is known. */
+  knowsWaiting: boolean;
+}
+export const newReading = (): Reading => reactive({ state: 'loading', knowsWaiting: false });
+export const readingKey: InjectionKey<Reading> = Symbol('reading');
+
 export interface Board {
   /** The store's own records, so that whatever changes an order shows everywhere: of the chosen department. */
   orders: ComputedRef<Order[]>;
-  state: Ref<'loading' | 'loaded' | 'failed'>;
+  state: Ref<Reading['state']>;
   /** Asks for the orders and for all that wait. Nothing comes back when that fails, or when a newer load has begun. */
   load: (request: () => Promise<HttpResponse<OrderPage | Order[]>>) => Promise<OrderPage | undefined>;
 }
@@ -21,7 +30,8 @@ export function useBoard(belongs: (order: Order) => boolean): Board {
   const store = useStore();
   const { commit, getters } = store;
   const begin = useNewest();
-  const state = ref<'loading' | 'loaded' | 'failed'>('loading');
+  const reading = inject(readingKey, newReading, true);
+  const state = toRef(reading, 'state');
   let hasLoaded = false;
 
   const isInDepartment = (order: Order): boolean =>
@@ -29,7 +39,9 @@ export function useBoard(belongs: (order: Order) => boolean): Board {
 
   async function readPendingOrders(isNewest: () => boolean): Promise<void> {
     const answer = await orderService.findAllPendingOrders().catch(() => undefined);
-    if (answer && isNewest()) commit('ADMIN_ORDER_TOTAL_PENDING_ORDERS', answer.data.data);
+    if (!answer || !isNewest()) return;
+    commit('ADMIN_ORDER_TOTAL_PENDING_ORDERS', answer.data.data);
+    reading.knowsWaiting = true;
   }
 
   return {

@@ -1,6 +1,6 @@
 /** What a product is called, costs or shows in some shops only. */
 import type { OpenRecord, ProductOverride } from '@/domain/records/catalog';
-import { copyObject } from '@/domain/values/values';
+import { copyObject, traverseObject } from '@/domain/values/values';
 
 const defaultValues: Record<string, OpenRecord> = {
   foreignValuesOverride: { foreignIds: { onlinePosRules: { cart: [] } }, foreignNames: { onlinePosName: '' } },
@@ -30,3 +30,22 @@ export const toOverrideDraft = (stored?: ProductOverride): ProductOverride => ({
   type: stored?.type ?? null,
   valuesToOverride: valuesOf(stored?.type ?? null, stored),
 });
+
+const valuesSet = ({ valuesToOverride }: ProductOverride): Map<string, string> =>
+  new Map(
+    traverseObject(valuesToOverride ?? {}).flatMap(({ option, value }) =>
+      value == null || value === '' ? [] : [[option, JSON.stringify(value)]],
+    ),
+  );
+
+/** A shop for which another override sets the same to something else, and neither goes before the other. */
+export function shopWithTwoValues(override: ProductOverride, others: readonly ProductOverride[]): string | undefined {
+  const own = valuesSet(override);
+  const rivals = others.filter(
+    (other) =>
+      other.type === override.type &&
+      (other.priority ?? 0) === (override.priority ?? 0) &&
+      [...valuesSet(other)].some(([option, value]) => own.has(option) && own.get(option) !== value),
+  );
+  return override.shopIds?.find((id) => rivals.some(({ shopIds }) => shopIds?.includes(id)));
+}

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { ProductOverride, ProductRecord } from '@/domain/records/catalog';
+import { shopWithTwoValues } from './productOverride';
 import { getPayload, mergeProducts, toDraft } from './productRecord';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 100 }));
@@ -68,4 +69,16 @@ it('keeps one override where two give it to further shops, and asks where both a
 
   const added = [50, 52].map((one) => withOverrides(price(['a'], 60), price(['d'], one)));
   expect(mergeProducts(before, added[0]!, added[1]!).conflicts).toEqual(['overrides.1.valuesToOverride.price']);
+});
+
+it.each<[string, Partial<ProductOverride>, string | undefined]>([
+  ['another price', {}, 'b'],
+  ['the same price', { valuesToOverride: { price: 60 } }, undefined],
+  ['a higher priority', { priority: 1 }, undefined],
+  ['other shops', { shopIds: ['c'] }, undefined],
+  ['only a price in menus', { valuesToOverride: { price: null, priceStructure: { priceInGroup: 5 } } }, undefined],
+])('tells of a shop that would have two prices: %s', (_name, change, shop) => {
+  const stored: ProductOverride = { type: 'priceOverride', shopIds: ['a', 'b'], valuesToOverride: { price: 60 } };
+  const added: ProductOverride = { ...stored, shopIds: ['b'], priority: 0, valuesToOverride: { price: 55 }, ...change };
+  expect(shopWithTwoValues(added, [stored])).toBe(shop);
 });

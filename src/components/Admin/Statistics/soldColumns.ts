@@ -1,3 +1,4 @@
+import { formatPriceZero } from '@/domain/money/formatPrice';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 
 /** On the device's clock. */
@@ -12,3 +13,9 @@ export const createdAt = {
 
 /** Numbers line up at their last digit. */
 export const right = { align: 'end' } as const;
+
+export const price = {
+  key: 'totalPrice',
+  ...right,
+  text: ({ totalPrice }: { totalPrice: number }): string => formatPriceZero(totalPrice),
+};

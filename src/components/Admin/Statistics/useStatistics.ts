@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue';
 import { sumOf, toOere } from '@/domain/money/amounts';
+import { formatPriceZero } from '@/domain/money/formatPrice';
 import { useRecords } from '../kit/list/useRecords';
 import type { RecordState } from '../kit/list/useRecords';
 
@@ -31,7 +32,9 @@ export function useStatistics<Row extends Sold>({
       (await load()).map((row) => ({
         row,
         text: searchIn
-          .map((field) => row[field] ?? '')
+          .map((field) =>
+            field === 'totalPrice' ? `${row.totalPrice} ${formatPriceZero(row.totalPrice)}` : row[field],
+          )
           .join(' ')
           .toLowerCase(),
       })),

@@ -29,9 +29,12 @@ function read(text: string, digitsOf: (digits: string) => string): Typed {
   return digits === undefined ? text : (/[-−]/.test(sign) ? -1 : 1) * Number(digitsOf(digits));
 }
 
-/** As Danes write it, without dots between the thousands. */
-export const showNumber = (value: unknown): string =>
-  typeof value === 'number' ? String(value).replace('.', ',') : String(value ?? '');
+/** As Danes write it, without dots between the thousands; a price that isn't whole with its second decimal. */
+export const showNumber = (value: unknown, kind?: NumberKind): string => {
+  const text = String(value ?? '');
+  if (typeof value !== 'number') return text;
+  return (kind === 'price' ? text.replace(/(\.\d)$/, '$10') : text).replace('.', ',');
+};
 
 export const numberReaders = { whole: readWhole, decimal: readDecimal, price: readPrice, digits: readDigits };
 export type NumberKind = keyof typeof numberReaders;
