@@ -125,10 +125,13 @@ describe('a repeated send', () => {
     expect(await send(changes, key)).toMatchObject({ status: 409, body: { errorCode: 'OrderIsSent', data: known } });
   });
 
-  it('finds the order that staff have sent', async () => {
+  it('finds the order that staff have sent, also when they have corrected it since', async () => {
     const headers = { ...key, ...(await signIn()) };
-    const take = () => send({ isAdmin: true, isPrepaid: false, shopId: undefined }, headers);
-    expect((await take()).body.orderNumber).toBe((await take()).body.orderNumber);
+    const take = async (changes = {}) =>
+      (await send({ isAdmin: true, isPrepaid: false, shopId: undefined, ...changes }, headers)).body;
+    const { orderNumber } = await take();
+    expect(await take()).toMatchObject({ orderNumber });
+    expect(await take({ pickupTime: '19:00' })).toMatchObject({ orderNumber, pickupTime: '19:00' });
   });
 });
 

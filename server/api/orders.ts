@@ -45,10 +45,12 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
           .all()
           .find((order) => order.sendKey === key && !isClosed(order))
       : undefined;
-    // Who paid, lost the page and sends the basket again gets the order that is paid for, and no second one.
-    if (known?.pendingAt && isSameOrder(known, request.body)) return answer(request, known);
-    if (known?.pendingAt && !sender.staff) throw sentAlready(known);
-    const order = orders.write(request.body, sender, known?.pendingAt ? undefined : known);
+    // Who paid, lost the page and sends the basket again gets the order that is paid for, and no second one. Staff who
+    // had no answer may have corrected theirs since.
+    const isMade = known?.pendingAt && !sender.staff;
+    if (isMade && isSameOrder(known, request.body)) return answer(request, known);
+    if (isMade) throw sentAlready(known);
+    const order = orders.write(request.body, sender, known);
     const kept = key ? storage.records('orders', sender.tenantId).put({ ...order, sendKey: key }) : order;
     return reply.code(201).send(answer(request, kept));
   });

@@ -21,6 +21,8 @@ export type OrderRequest = Pick<OrderPayload, Required> &
     cartOrderId?: string | null;
     /** The same for every attempt to send one basket, so that a lost answer leads to no second order. */
     idempotencyKey?: string | null;
+    /** After so many milliseconds the answer counts as lost. */
+    timeout?: number;
   };
 
 export interface OrderPage {
@@ -216,9 +218,9 @@ const findOrders = (
  * but never one that is paid for or that staff are editing, or the customer would have two.
  */
 async function sendOrder(request: OrderRequest): Promise<HttpResponse<OrderSendResult>> {
-  const { cartOrderId = null } = request;
+  const { cartOrderId = null, idempotencyKey, timeout } = request;
   const payload = orderPayload(request);
-  const options = { headers: senderHeaders(payload.isAdmin, request.idempotencyKey) };
+  const options = { headers: senderHeaders(payload.isAdmin, idempotencyKey), ...(timeout && { timeout }) };
   const create = () => httpClient.post<OrderSendResult>('/orders', payload, options);
   if (cartOrderId === null) return create();
   try {

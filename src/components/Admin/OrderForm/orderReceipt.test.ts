@@ -18,7 +18,7 @@ it.each([6, 100])(
     const menu = { catalog: built, orderMgr: createOrderMgrObject(built, { generation: tenantId === 100 ? 5 : 1 }) };
     const productSelections = [choose('burger', 2), choose('gone', 3), choose('last year')];
     const form = { productSelections, mustBeHeated: false, vouchersRedeemed: [] };
-    const { receiptLines, totalPrice } = receiptOf(menu, form, [], 'No longer sold');
+    const { receiptLines, totalPrice } = receiptOf(menu, form, () => 'No longer sold');
     expect(totalPrice).toBe(130);
     expect(receiptLines.map(({ quantity }) => quantity)).toEqual([2, 1, 3]);
     expect(receiptLines.at(-1)).toMatchObject({ name: 'No longer sold' });

@@ -6,6 +6,7 @@ const ofSize = (optionIndex: number, defaultSelected?: string) => ({
   showIfConfigurationOptionSelected: { configurationId: 'size', optionIndex },
   defaultSelected,
 });
+const size = { id: 'size', name: 'Size', appearance: 'switches', options: { options: [{ name: 'S' }, { name: 'L' }] } };
 const amounts = (id: string, ids: string[], options = {}) => ({ ...group(id, ids, options), appearance: 'amount' });
 
 const built = catalog([
@@ -18,7 +19,7 @@ const built = catalog([
       amounts('dips', ['mayo', 'chili']),
     ],
     configurations: [
-      { id: 'size', name: 'Size', appearance: 'switches', options: { options: [{ name: 'S' }, { name: 'L' }] } },
+      size,
       {
         id: 'salad',
         name: 'Salad',
@@ -57,6 +58,20 @@ it('brings the drinks of the chosen size, and takes those of the other away', ()
     'dips',
   ]);
   expect(chosenIn(large, groupOf('small drinks'))).toEqual([]);
+});
+
+it('leaves nothing out of a menu of which all drinks are sold out', () => {
+  const drinks = (id: string, size: number) => group(id, [id], { ...ofSize(size, id), minQuantity: 1 });
+  const soldOut = catalog([
+    product('menu', 0, { groups: [drinks('cola', 0), drinks('beer', 1)], configurations: [size] }),
+    ...['cola', 'beer'].map((id) => product(id, 10, { isActive: false })),
+  ]);
+  const menu = soldOut.getProduct('menu', true);
+  const medium = createUnit(menu);
+  expect([medium, configure(medium, menu, size, 1)].map(({ groups }) => groups)).toEqual([
+    [expect.objectContaining({ selectedProducts: ['cola'] })],
+    [expect.objectContaining({ selectedProducts: ['beer'] })],
+  ]);
 });
 
 it('takes the last dip off a menu without taking the menu', () => {

@@ -37,19 +37,19 @@ export function createUnit(product: ProductNode, options?: CreateSelectionOption
       : configuration;
   });
   const selection = createFromProduct({ ...product, configurations }, options);
-  if (countsInGroups(product)) return selection;
+  return countsInGroups(product) ? selection : { ...withNeeded(selection, product), quantity: 1 };
+}
+
+/** A dish has all its parts, also where staff order it although one of them is sold out. */
+function withNeeded(selection: ProductSelectionData, product: ProductNode): ProductSelectionData {
   const groups = selection.groups?.map((entry) => {
-    const group = product.groups!.find(({ id }) => id === entry.groupId)!;
-    const first = group.options?.minQuantity
-      ? group.products
-          .filter(isForSale)
-          .slice(0, 1)
-          .map(({ id }) => id)
-      : [];
-    const chosen = entry.selectedProducts.length ? entry.selectedProducts : first;
-    return { ...entry, selectedProducts: group.appearance === 'amount' ? chosen.map(asAmount) : chosen };
+    const { appearance, options, products } = product.groups!.find(({ id }) => id === entry.groupId)!;
+    const usual = products.find(({ id }) => id === options?.defaultSelected) ?? products.find(({ id }) => id);
+    const needed = options?.minQuantity ? (products.find(isForSale) ?? usual) : undefined;
+    const chosen = entry.selectedProducts.length || !needed ? entry.selectedProducts : [needed.id];
+    return { ...entry, selectedProducts: appearance === 'amount' ? chosen.map(asAmount) : chosen };
   });
-  return { ...selection, quantity: 1, ...(groups && { groups }) };
+  return groups ? { ...selection, groups } : selection;
 }
 
 const asAmount = (choice: Choice): Choice => (typeof choice === 'string' ? { productId: choice, quantity: 1 } : choice);
@@ -102,7 +102,9 @@ export function configure(
     (one, other) => places.indexOf(one.configurationId) - places.indexOf(other.configurationId),
   );
   const changed = { ...selection, configurations };
-  return typeof selectedValue === 'number' ? changeMainSelection(changed, product, id, selectedValue) : changed;
+  if (typeof selectedValue !== 'number') return changed;
+  const sized = changeMainSelection(changed, product, id, selectedValue);
+  return countsInGroups(product) ? sized : withNeeded(sized, product);
 }
 
 /** Groups of an option that isn't chosen are not offered. */

@@ -111,6 +111,8 @@ export const orderFormSubmitOrder = inTurn(
       redeemedVouchers: orderForm.vouchersRedeemed,
       isAdmin: true,
       idempotencyKey: orderFormKey,
+      // The customer waits on the telephone, and to send it again is safe.
+      timeout: 20_000,
     });
     typeCheck.string.orFail(data.orderNumber, 'orderNumber');
     commit('ADMIN_ORDER_FORM_RESET_ORDER_DATA');

@@ -48,6 +48,9 @@ export interface Form<Draft extends object = FormRecord> {
   readonly id: string;
 }
 
+/** Thrown by `save`, for what the form is to say at its button. */
+export class SaveProblem extends Error {}
+
 let forms = 0;
 
 /**
@@ -178,12 +181,15 @@ export function useDraft<Draft extends object>({
   }
 
   /** Nothing was stored where it gives back nothing: the form says why, for as long as somebody reads. */
-  async function storeShared(record: SharedRecord<Draft>, sent: Draft, mine: number): Promise<Draft | undefined> {
+  async function store(sent: Draft, mine: number): Promise<Draft | undefined> {
     try {
-      return await record.store(stored.value!, sent);
+      if (shared) return await shared.store(stored.value!, sent);
+      await save(sent);
+      return sent;
     } catch (failure) {
       if (mine === opened && failure instanceof BothChanged) showBothChanged(failure as BothChanged<Draft>);
-      else if (mine === opened && (failure instanceof RecordGone || isGone(failure)))
+      else if (mine === opened && failure instanceof SaveProblem) problem.value = failure.message;
+      else if (mine === opened && shared && (failure instanceof RecordGone || isGone(failure)))
         problem.value = i18n.t('admin.kit.deletedMeanwhile');
       else throw failure;
       return undefined;
@@ -209,10 +215,7 @@ export function useDraft<Draft extends object>({
     let refused: Record<string, string> = {};
     let saved: Draft | undefined;
     const isAnswered = await attempt(
-      async () => {
-        if (shared) saved = await storeShared(shared, sent, mine);
-        else await save((saved = sent));
-      },
+      async () => (saved = await store(sent, mine)),
       (failure) => {
         refused = refusedFields(failure, described.value);
         if (!Object.keys(refused).length) return isGone(failure) ? i18n.t('admin.kit.deletedMeanwhile') : failureText;
