@@ -4,3 +4,10 @@ export function without<T extends object, Field extends keyof T>(record: T, ...f
   for (const field of fields) delete rest[field];
   return rest;
 }
+
+/** A copy of the record that has none but these fields. */
+export const only = <T extends object, Field extends keyof T>(record: T, fields: readonly Field[]): Pick<T, Field> =>
+  Object.fromEntries(fields.filter((field) => field in record).map((field) => [field, record[field]])) as Pick<
+    T,
+    Field
+  >;

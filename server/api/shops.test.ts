@@ -19,6 +19,18 @@ it('changes only the fields that a request brings, and hides the secrets from cu
   expect(seen).not.toMatch(/secret|4711/);
 });
 
+it('tells customers nothing of a shop that is not meant for them', async () => {
+  const headers = await signIn();
+  const body = { tillKey: 'hush', shopOptions: { tableServing: true, tillKey: 'hush' } };
+  await ask(shop, { method: 'PUT', body, headers });
+  expect((await ask(shop, { headers })).body).toMatchObject(body);
+  const answers = [shop, '/shops', '/shop-options/tillKey?shopId=shop-1001'].map(
+    async (path) => (await ask(path)).body,
+  );
+  expect(JSON.stringify(await Promise.all(answers))).not.toContain('hush');
+  expect((await ask(shop)).body).toMatchObject({ shopName: 'Havnegrillen', shopOptions: { tableServing: true } });
+});
+
 it.each([
   ['opening hours that are no times', { openingHoursByWeekDay: [{ Monday: { opens: '9.00', closes: '22:00' } }] }],
   ['a place that is no place', { shopCoordinates: [55, null] }],

@@ -10,7 +10,7 @@ import type { Context } from '../context';
 import { Refusal, found } from '../refusal';
 import type { StoredShop } from '../seed/collections';
 import { hashPassword } from '../tokens';
-import { without } from '../without';
+import { only, without } from '../without';
 import { must, refuseInvalid } from './collections';
 
 export function serveShops(api: FastifyInstance, { storage, settings }: Context): void {
@@ -67,11 +67,12 @@ export function serveShops(api: FastifyInstance, { storage, settings }: Context)
     return shops(request)
       .all()
       .filter(({ id }) => request.query.allShops === '1' || id === own.id)
-      .map((shop) => ({ id: shop.id, name: shop.shopName, options: { ...switches, ...openOptions(shop) } }));
+      .map((shop) => ({ id: shop.id, name: shop.shopName, options: { ...switches, ...listedOptions(shop) } }));
   });
   api.get<{ Params: { name: string }; Querystring: { shopId?: string } }>('/shop-options/:name', (request) => {
     const { name } = request.params;
-    const options = openOptions(found(shops(request).get(request.query.shopId ?? request.caller.shop?.id ?? '')));
+    const shop = found(shops(request).get(request.query.shopId ?? request.caller.shop?.id ?? ''));
+    const options = request.caller.shop ? listedOptions(shop) : openOptions(shop);
     return Object.hasOwn(options, name) ? { [name]: options[name] } : {};
   });
   api.post<{ Querystring: { shopId?: string }; Body: ShopOptionSettings }>('/shop-options', (request) => {
@@ -146,11 +147,42 @@ const rulesOfChanged = (shop: Partial<Shop>, given: Partial<Shop>): Rules =>
   );
 
 /** The shop's account at the point of sale is no option to be listed. */
-const openOptions = ({ shopOptions }: StoredShop): ShopOptionSettings => without(shopOptions ?? {}, 'onlinePosHQ');
+const listedOptions = ({ shopOptions }: StoredShop): ShopOptionSettings => without(shopOptions ?? {}, 'onlinePosHQ');
 
-/** Only the back office sees a shop's secrets, its payment account and its managers. */
+/** What customers may read of a shop. All else that is stored with it is for the back office, until it is named here. */
+const openFields = [
+  'id',
+  'extId',
+  'tenantId',
+  'shopName',
+  'shopNumber',
+  'shopNameAlias',
+  'shopTelephoneNumber',
+  'shopPhone',
+  'shopAddress',
+  'shopCoordinates',
+  'shopIsActive',
+  'shopTimeZone',
+  'offersHeatableFood',
+  'deliveryMethods',
+  'foreignShopId',
+  'openingHoursByWeekDay',
+  'shopWorkingHours',
+  'kestrupWebApiStoreId',
+] as const satisfies (keyof Shop)[];
+/** And of its options. */
+const namesOfOpenOptions = [
+  'tableServing',
+  'deliveryMethods',
+  'subscriptionProvider',
+  'temporarilyClosedOptions',
+  'paymentOptions',
+  'extraInfoBoxes',
+  'newYearsMenuSoldOut',
+];
+const openOptions = ({ shopOptions }: StoredShop): ShopOptionSettings => only(shopOptions ?? {}, namesOfOpenOptions);
+
 function served(request: FastifyRequest, shop: StoredShop): Shop {
   const complete = { ...shop, shopPhone: shop.shopTelephoneNumber };
-  if (request.caller.shop) return complete;
-  return { ...without(complete, 'shopPaymentOptions', 'managerEmails'), shopOptions: openOptions(shop) };
+  return request.caller.shop ? complete : { ...only(complete, openFields), shopOptions: openOptions(shop) };
 }

@@ -72,15 +72,16 @@ export function createAppConfig(globals: StartupGlobals, navigator: NavigatorTex
     mobile: Object.freeze({
       isMobileApp,
       mobileEnvConfig: () => env.MOBILE,
-      mobileApi: (): PhoneBridge | undefined => globals.phoneBridge,
-      navigator: () => navigator,
       /** Of the installed phone app. */
       appVersion: (): Pick<PhoneBridge, 'version'> | undefined => globals.phoneBridge,
       getServerUrl: (): string => `${serverUrl()}/api`,
       getBaseUrl: serverUrl,
+      isMobileBrowser: (): boolean => isMobileBrowser(navigator.userAgent || navigator.vendor || ''),
+      // For callers outside.
+      mobileApi: (): PhoneBridge | undefined => globals.phoneBridge,
+      navigator: () => navigator,
       getPaymentUrl: serverUrl,
       getPaymentSubsccriptionUrl: serverUrl,
-      isMobileBrowser: (): boolean => isMobileBrowser(navigator.userAgent || navigator.vendor || ''),
     }),
     loadedEnvironment,
     clientTraceId: (): string => globals.CLIENT_TRACE_ID ?? '',
@@ -95,6 +96,7 @@ export function createAppConfig(globals: StartupGlobals, navigator: NavigatorTex
     devazuzezuOtp: () => globals.DEVAZUZEZU_OTP,
     /** The one-time code as stored now: a link may have brought it after the start. */
     getDevazuZezuOtp: () => globals.getDevazuZezuOtpNow?.(),
+    /** For callers outside. */
     devazuzezuOtpStorageKey: (): string => globals.DEVAZUZEZU_OTP_KEY ?? 'devazuzezuOtp',
     /** Where the partner's customers go back to; "" unless it is an address of a known partner. */
     devazuzezuRedirectUrl: (): string => partnerAddress(globals.DEVAZUZEZU_REDIRECT_URL),
@@ -102,6 +104,7 @@ export function createAppConfig(globals: StartupGlobals, navigator: NavigatorTex
     logDevazuzezuOTP: () => globals.LOG_DEVAZUZEZU_OTP,
     devazuzezuOtpSaveTime: () => globals.DEVAZUZEZU_OTP_SAVE_TIME,
     paymentProcessingLogicHandle: () => globals.PAYMENT_PROCESSING_LOGIC_HANDLE ?? 'web',
+    /** For callers outside. */
     initialUrl: () => globals.INITIAL_URL,
     setShopNumberInInitialUrl: (shop: unknown) => globals.setShopNumberInInitialUrl?.(shop),
     removeDevazuzezuOtp: (): void => globals.removeDevazuzezuOtp?.(),

@@ -1,9 +1,10 @@
 /** Switches for what is being rolled out, by environment and tenant. */
 export interface TransientReleaseToggles {
-  testTransientReleaseToggle(): boolean;
-  marketingCardTransientToggle(): boolean;
   productCatalogOptimization(): boolean;
   reducingNumbersOfProductCatalogCalls(): boolean;
+  // For callers outside.
+  testTransientReleaseToggle(): boolean;
+  marketingCardTransientToggle(): boolean;
 }
 
 export function createTransientReleaseToggles(environment?: string, tenantId?: number): TransientReleaseToggles {

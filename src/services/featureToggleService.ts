@@ -14,7 +14,7 @@ export const featureToggleService = Object.freeze({
     return sharedLoad;
   },
 
-  /** The toggles of the last load that succeeded. */
+  /** For callers outside: the toggles of the last load that succeeded. */
   getFeatureToggles(): FeatureToggles {
     if (current) return current;
     throw errorFactory.CodingError(

@@ -13,6 +13,7 @@ export const foodCategoryService = Object.freeze({
   getFoodCategories: async (): Promise<{ foodCategories: Answer }> => ({
     foodCategories: await httpClient.get('/food-categories', { params: { tenantId: appconfig.tenantId } }),
   }),
+  /** For callers outside. */
   getFoodCategory: (id: number, tenantId: number): Promise<Answer> =>
     httpClient.get(path`/food-categories/?id=${id}&tenantId=${tenantId}`, { headers: asAdmin() }),
 });

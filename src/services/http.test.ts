@@ -2,12 +2,11 @@
 import fastify from 'fastify';
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { createHttpClient, encodeParams } from './http';
-import type { HttpClient } from './http';
 
 const server = fastify();
 const onFailure = vi.fn();
 let base: string;
-let http: HttpClient;
+let http: ReturnType<typeof createHttpClient>;
 beforeAll(async () => {
   server.get('/api/slow', () => new Promise((done) => setTimeout(done, 500)));
   server.put('/api/person/:token', (_request, reply) => reply.code(500).send({ code: 500, message: 'æv' }));

@@ -78,8 +78,6 @@ export interface Hooks {
   onFailure?: (failure: unknown, url: string) => void;
 }
 
-export type HttpClient = ReturnType<typeof createHttpClient>;
-
 export function createHttpClient(baseURL: string, headers: Record<string, string>, timeout: number, hooks: Hooks = {}) {
   async function send<T>(
     method: string,

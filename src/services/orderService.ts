@@ -70,6 +70,7 @@ export const orderService = Object.freeze({
   findAllPendingDays: (includeCorrespondence = false): Promise<HttpResponse<Order[]>> =>
     httpClient.get('/pending-orders', { headers: flags({ includeCorrespondence }) }),
 
+  /** For callers outside. */
   findAllOrdersCreatedBetween: (
     from: string,
     to: string,
@@ -107,6 +108,7 @@ export const orderService = Object.freeze({
       { includeCorrespondence },
     ),
 
+  /** For callers outside. */
   findAllByIds: (extIds: string[], includeCorrespondence = false): Promise<HttpResponse<OrderPage>> =>
     findOrders({ ...everything, 'extId[$in]': extIds }, { includeCorrespondence }),
 

@@ -27,6 +27,7 @@ export const personService = Object.freeze({
   /** Whose record is made, changed or deleted is decided by the token. */
   createPerson: (tenantId: number, person: PersonData, idToken = session.customerToken()): Answer =>
     httpClient.post(path`/person?tenantId=${tenantId}`, person, { headers: asCustomer(idToken) }),
+  /** For callers outside. */
   deletePerson: (tenantId: number, id: string, idToken = session.customerToken()): Answer =>
     httpClient.delete(path`/person/${id}`, { params: { tenantId }, headers: asCustomer(idToken) }),
   updatePerson: (tenantId: number, idToken: string, data: PersonData): Answer =>

@@ -22,12 +22,14 @@ type ProductWrite = Partial<ProductRecord> & Record<string, unknown>;
 type CatalogWrite = { id?: string | number; data?: Partial<CatalogRecord> };
 
 export const productCatalogService = Object.freeze({
+  // For callers outside: the catalog without the store.
   getProductCatalogData,
   getProductCatalog: async (): Promise<ProductCatalog> => new ProductCatalog(await getProductCatalogData()),
 
   refreshProductCatalog: (): Answer =>
     httpClient.put(path`/product-catalog/${appconfig.tenantId}`, {}, { headers: asAdmin() }),
 
+  /** For callers outside. */
   getCatalogByExtId: (id: string | number, extId = true): Answer<CatalogRecord> =>
     httpClient.get(path`/catalog/${id}`, { params: { extId, tenantId: appconfig.tenantId }, headers: asAdmin() }),
   addCatalog: (catalog: CatalogWrite): Promise<CatalogRecord> =>

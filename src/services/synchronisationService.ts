@@ -12,6 +12,7 @@ export const synchronisationService = Object.freeze({
   getAllSynchronizations: (): Promise<Synchronisation[] | -1> =>
     orFailed(body(httpClient.get('/synchronisation', { params: { tenantId }, headers: asAdmin(), expects: 'list' }))),
 
+  /** For callers outside. */
   getSynchronization: (id: Synchronisation['id']): Promise<Synchronisation | -1> =>
     orFailed(body(httpClient.get(path`/synchronisation/${id}`, { headers: asAdmin() }))),
 

@@ -6,6 +6,7 @@ const { get, insert, ...records } = tenantRecords<TargetGroup>('/target-groups')
 
 export const targetGroupService = Object.freeze({
   ...records,
+  /** For callers outside. */
   getOne: get,
   create: (group: Partial<TargetGroup>): Promise<TargetGroup> => body(insert(group)),
 });

@@ -1,4 +1,4 @@
-/** Who gets a discount. */
+/** Who gets a discount, and for how many units. */
 import type { ProductDiscount } from '@/domain/records/catalog';
 
 type Terms = Partial<Pick<ProductDiscount, 'voucherPattern' | 'options'>>;
@@ -18,3 +18,9 @@ export const isVoucherPatternSatisfied = (terms: Terms, redeemed: RedeemedVouche
 /** Neither a voucher nor luck in the game is needed. */
 export const isForEverybody = (terms: Terms): boolean =>
   isVoucherPatternSatisfied(terms, {}) && terms.options?.['giftDiscount'] == null;
+
+/** From how many units on each costs what. Both are whole numbers, and NaN where the rule lacks them. */
+export const bulkTerms = (options: ProductDiscount['options']): { minimum: number; unitPrice: number } => ({
+  minimum: parseInt(String(options?.['minQuantityToApply']), 10),
+  unitPrice: parseInt(String(options?.['newUnitPrice']), 10),
+});

@@ -7,7 +7,7 @@ import { isAlwaysFree, priceOfChoice, surchargeOfChoice } from './productPrice';
 
 export { getBaseAndDiscountPrice } from './productPrice';
 
-/** Whether the product is a menu around one main product. */
+/** For callers outside: whether the product is a menu around one main product. */
 export const hasSingleGroupProduct = (catalog: ProductCatalog, productId: string): boolean =>
   Boolean(catalog.getProduct(productId, true).groups?.some(({ appearance }) => appearance === 'single'));
 
@@ -17,7 +17,7 @@ interface VisitedGroup {
   products?: { groups?: VisitedGroup[] }[];
 }
 
-/** Visits the groups of a product; of a menu those of its main product. */
+/** For callers outside: visits the groups of a product; of a menu those of its main product. */
 export const mapGroupsDeep = <Group extends VisitedGroup>(
   catalog: ProductCatalog,
   item: { groups?: Group[] | null },

@@ -127,7 +127,7 @@ export class ProductCatalog extends CatalogNode {
     return this.getProduct(key, withDisabled).name;
   }
 
-  // A look-up that fails is raised at the call, so these are no async functions.
+  // For callers outside: look-ups as promises. One that fails is raised at the call, so these are no async functions.
   getProductAsync(key: ProductKey, withDisabled = false): Promise<ProductNode> {
     return Promise.resolve(this.getProduct(key, withDisabled));
   }
@@ -152,10 +152,12 @@ export class ProductCatalog extends CatalogNode {
     return this.getAllProducts(withDisabled).filter((product) => product.departmentId === departmentId);
   }
 
+  /** For callers outside: the product in whose groups this one is offered. */
   getCorrespondingRootProduct(productId: string): string | undefined {
     return this.mapper.getCorrespondingRootProduct(productId);
   }
 
+  /** For callers outside: the names that several products share. */
   getDuplicateProducts(): { name: string; ids: string[] }[] {
     return this.mapper.getDuplicateProducts();
   }
@@ -172,7 +174,7 @@ export class ProductCatalog extends CatalogNode {
     return this.view(withDisabled).getCategory(extId);
   }
 
-  /** Replaces what `getCategory` finds, for the back office's preview; the lists of categories stay. */
+  /** For callers outside: replaces what `getCategory` finds; the lists of categories stay. */
   updateCategory(record: CatalogRecord): void {
     const views = [
       [this.mapper, this.productCache],
@@ -194,6 +196,7 @@ export class ProductCatalog extends CatalogNode {
     return this.departments;
   }
 
+  // For callers outside: `getDepartments`, given back in other ways.
   getDepartmentsWithCallback(callback: (departments: Department[]) => void): void {
     callback(this.departments);
   }

@@ -110,7 +110,7 @@ export class ProductMapper {
     return ofShop[0] ?? candidates[0];
   }
 
-  /** Ids that are referred to, but belong to no product of the view. */
+  /** For callers outside: ids that are referred to, but belong to no product of the view. */
   getPendingSubscriptions(): string[] {
     return Object.keys(this.initSubscriberMap);
   }

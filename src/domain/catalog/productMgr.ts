@@ -126,7 +126,8 @@ const productUnits = [
 
 export const ProductMgr = Object.freeze({
   createEnrichedProductCatalog,
+  getPossibleProductUnits: (): string[] => [...productUnits],
+  // For callers outside.
   getFullPrice,
   getProductName,
-  getPossibleProductUnits: (): string[] => [...productUnits],
 });

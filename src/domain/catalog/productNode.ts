@@ -83,6 +83,7 @@ export class ProductNode extends nodeOf<Omit<ProductRecord, 'id_ref'> & TermsInG
     throw errorFactory.ConfigurationGroupNotFoundError().addData({ productId: this.id, configurationId });
   }
 
+  // For callers outside: what the fields hold.
   getName(): string {
     return this.name;
   }

@@ -25,7 +25,7 @@ export const getDeliveryMethodKeys = (): DeliveryMethodKey[] => Object.keys(Deli
 export const getDeliveryMethodKey = (value: unknown): DeliveryMethodKey | undefined =>
   getDeliveryMethodKeys().find((key) => DeliveryMethod[key] === value);
 
-/** "PARKING_LOT" -> "Parking lot" */
+/** For callers outside: "PARKING_LOT" -> "Parking lot" */
 export function getDeliveryMethodDisplayName(key: string): string {
   const keys = getDeliveryMethodKeys();
   if (!keys.includes(key as DeliveryMethodKey)) throw new Error(`You should sent one of the keys: ${keys.join()}`);

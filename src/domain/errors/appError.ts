@@ -29,6 +29,7 @@ export class AppError extends Error {
     return this.addMessage(`, ${key}: ${serialize(value)} (${describeType(value)})`);
   }
 
+  /** For callers outside: keeps a detail that no message tells. */
   addResponseData(key: string, value: unknown): this {
     this.responseData[key] = value;
     return this;

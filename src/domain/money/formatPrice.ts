@@ -25,7 +25,7 @@ export const formatPriceDash = (value: number | string): string => formatPrice(t
 /** Ends in ",-" also after decimals: "25,-" and "12,50,-". */
 export const formatPriceAlwaysDash = (value: number | string): string => formatPriceDash(value).replace(/(,-)?$/, ',-');
 
-/** The price of one unit of `quantity`, always with two decimals. */
+/** For callers outside: the price of one unit of `quantity`, always with two decimals. */
 export const formatPriceZeroWithTotalPriceAndQuantity = (
   price: number | string,
   totalPrice?: number | null,

@@ -1,4 +1,5 @@
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { outsideQuestions, type OutsideQuestions } from '@/domain/pickup/outsideQuestions';
 import { ReceiptMgr, type ReceiptMgrObject } from '@/domain/receipt/receiptMgr';
 import { apmDecorator, ApmType } from '@/domain/telemetry/apm';
 import { createOrderMgrObject, type OrderMgrObject, type OrderMgrOptions } from './orderMgrObject';
@@ -10,6 +11,7 @@ export type { OrderMgrObject, OrderMgrOptions };
 export interface CompleteOrderMgr
   extends
     OrderMgrObject,
+    OutsideQuestions,
     Pick<ReceiptMgrObject, 'mapOrderLinesToOrderSummaryLines' | 'printReceipt' | 'mapToReceiptLines'> {
   validateOrderBasicDataOrFail(input: { order: OrderToValidate; isAdmin?: boolean }): void;
   /** Raises what is wrong with an order. Removes an empty employee number from the order it is given. */
@@ -29,6 +31,7 @@ export const OrderMgr = (productCatalog?: ProductCatalog | null, options: OrderM
     mapOrderLinesToOrderSummaryLines,
     printReceipt,
     mapToReceiptLines,
+    ...outsideQuestions(productCatalog!, timeboxAltImpl),
     ...createOrderMgrObject(productCatalog, options),
   };
   return manager;

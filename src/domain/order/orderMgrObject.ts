@@ -11,9 +11,7 @@ import {
 } from '@/domain/pricing/totals';
 import type { AssortmentRule, Department } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
-import type { PickupDatePattern, PickupDateTimeRule } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { getFilteredRules, parseWildcardDates } from '@/domain/time/datePatterns';
 import {
   departmentsOf,
   isInTheDepartmentDeep,
@@ -22,7 +20,6 @@ import {
   rootProducts,
   type ProductQuantity,
 } from '@/domain/selections/orderProducts';
-import { allowedWeekDays } from '@/domain/pickup/pickupDays';
 import { pickupOperations, type PickupOperations } from '@/domain/pickup/pickupOperations';
 import { hasHeatableProduct, mapToOrderLinesGen, type MapToOrderLinesOptions } from './orderLineMapping';
 
@@ -50,11 +47,6 @@ export interface OrderMgrObject extends PickupOperations {
   getTotalProductSelectionsQuantity: typeof getTotalProductSelectionsQuantity;
   hasHeatableProduct(selections: ProductSelectionData[]): boolean;
 
-  /** Weekdays (1 Monday to 7 Sunday) that none of the rules closes. */
-  allowedWeekDays(input: { pickupDateTimeRules: PickupDateTimeRule[] }): number[];
-  parseWildcardDates(dateFilter: PickupDatePattern, tenantId?: number | string): string[];
-  getUnavailableDates(input: { pickupDateTimeRules: PickupDateTimeRule[]; tenantId?: number | string }): string[];
-
   getDepartments(): Department[];
   getOrderProductIdsAndQuantity(selections?: ProductSelectionData[] | null): ProductQuantity[];
   getOrderDepartmentIds(selections?: ProductSelectionData[] | null): number[];
@@ -78,9 +70,9 @@ export interface OrderMgrObject extends PickupOperations {
     tenantId: number;
   }): AssortmentRule | true;
   getProductIds(input: { productSelections: ProductSelectionData[]; includeDisabled?: boolean }): string[];
-  getDepartmentIds(input: { productSelections: ProductSelectionData[]; includeDisabled?: boolean }): number[];
-  getFilteredRules: typeof getFilteredRules;
   getProductCatalog(): ProductCatalog | null | undefined;
+  /** For callers outside. */
+  getDepartmentIds(input: { productSelections: ProductSelectionData[]; includeDisabled?: boolean }): number[];
 }
 
 export interface OrderMgrOptions {
@@ -95,7 +87,6 @@ export const createOrderMgrObject = (
   { generation = 1, timeboxAltImpl }: OrderMgrOptions = {},
 ): OrderMgrObject => {
   const catalog = productCatalog!;
-  const zone = productCatalog?.pickupTimeZone;
   const productById = (productId: string) => catalog.getProduct(productId, true);
 
   const manager: OrderMgrObject = {
@@ -115,12 +106,6 @@ export const createOrderMgrObject = (
     hasHeatableProduct: (selections) => hasHeatableProduct(catalog, selections, true),
 
     ...pickupOperations(catalog, timeboxAltImpl),
-
-    allowedWeekDays: ({ pickupDateTimeRules }) => allowedWeekDays(pickupDateTimeRules),
-    parseWildcardDates: (dateFilter) => parseWildcardDates(dateFilter, zone),
-    getUnavailableDates: ({ pickupDateTimeRules }) => [
-      ...new Set(pickupDateTimeRules.flatMap(({ dateFilter }) => parseWildcardDates(dateFilter!, zone))),
-    ],
 
     getDepartments: () => catalog.getDepartments(),
     getOrderProductIdsAndQuantity: (selections) => productsAndQuantities(selections ?? []),
@@ -146,7 +131,6 @@ export const createOrderMgrObject = (
       rootProducts(catalog, productSelections, includeDisabled).map(({ id }) => id),
     getDepartmentIds: ({ productSelections, includeDisabled }) =>
       departmentsOf(rootProducts(catalog, productSelections, includeDisabled)),
-    getFilteredRules,
     getProductCatalog: () => productCatalog,
   };
   return manager;

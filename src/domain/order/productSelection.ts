@@ -36,12 +36,9 @@ export type { CreateSelectionOptions, ExpiryTable } from '@/domain/selections/cr
 /** What a customer chose of a product, and all that can be asked of it. */
 export class ProductSelection {
   static readonly createFromProduct = createFromProduct;
-  static readonly extractQuantityFromProductSelection = extractQuantityFromProductSelection;
-  static readonly getGroupSum = getGroupSum;
   static readonly getFreeQuantityFulfilled = getFreeQuantityFulfilled;
   static readonly getMaxQuantityFulfilled = getMaxQuantityFulfilled;
   static readonly getGroupMinimumQuantityInfo = getGroupMinimumQuantityInfo;
-  static readonly getGroupMaximumQuantityInfo = getGroupMaximumQuantityInfo;
   /** True when the group is valid. */
   static readonly validateGroup = validateGroup;
   /** True when the configuration is valid. */
@@ -52,14 +49,20 @@ export class ProductSelection {
   static readonly changeQuantity = changeQuantity;
   static readonly hasHeatableProduct = hasHeatableProduct;
   static readonly mapToOrderLines = mapToOrderLines;
-  static readonly mapToOrderLinesGen = mapToOrderLinesGen;
   static readonly mapToOrderLinesGx = mapToOrderLinesGx;
+
+  // For callers outside: ours take these from their own files.
+  static readonly extractQuantityFromProductSelection = extractQuantityFromProductSelection;
+  static readonly getGroupSum = getGroupSum;
+  static readonly getGroupMaximumQuantityInfo = getGroupMaximumQuantityInfo;
+  static readonly mapToOrderLinesGen = mapToOrderLinesGen;
 
   constructor(
     readonly selectionRoot: ProductSelectionData,
     readonly generation: number = Generations.Generation1,
   ) {}
 
+  /** For callers outside: the first order line of one selection, in generation 1. */
   static mapToOrderLine(catalog: ProductCatalog, selection: ProductSelectionData, inGroup = false): OrderLine {
     typeCheck.instanceOf(ProductCatalog).orFail(catalog, 'productCatalog');
     typeCheck.object.orFail(selection, 'selection');
@@ -82,7 +85,7 @@ export class ProductSelection {
 }
 
 /**
- * Copies of the selections with every list of chosen products transformed. Of a menu, the lists of its main product are
+ * For callers outside: copies of the selections with every list of chosen products transformed. Of a menu, the lists of its main product are
  * meant.
  */
 export const mapSelectedProductsDeep = <Selection extends Pick<ProductSelectionData, 'productId' | 'groups'>>(

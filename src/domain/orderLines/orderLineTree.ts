@@ -54,7 +54,7 @@ export const orderLineTree = Object.freeze({
   getTotalPriceG5: (lines: readonly PlainOrderLine[]): number =>
     lines.reduce((sum, line) => sum + totalOfTopLine(line), 0),
 
-  /** From the last top-level line to the first; children come before their parent. */
+  /** For callers outside: from the last top-level line to the first; children come before their parent. */
   foldOrderLinesReverse: <Line extends LineNode<Line>, Result>(
     lines: readonly Line[],
     step: (result: Result, line: Line, parent: Line | null) => Result,
@@ -66,7 +66,7 @@ export const orderLineTree = Object.freeze({
       initial,
     ),
 
-  /** From the last line of the tree to the first. Lines that a step adds are not visited. */
+  /** For callers outside: from the last line of the tree to the first. Lines that a step adds are not visited. */
   reduceOrderLines: <Line extends LineNode<Line>, Result>(
     lines: readonly Line[],
     step: (result: Result, line: Line) => Result,

@@ -11,12 +11,13 @@ export interface PickupMoment {
 /** The last four characters. */
 export const shortOrderNumber = (orderNumber: string | number): string => String(orderNumber).slice(-4);
 
-/** "2021-12-24" -> "24-12-2021" */
+/** For callers outside: "2021-12-24" -> "24-12-2021" */
 export const formatPickupDate = (date: string): string => date.split('-').reverse().join('-');
 
 /** "12:30:00" -> "12:30" */
 export const formatPickupTime = (time: string): string => time.split(':').slice(0, 2).join(':');
 
+/** For callers outside: "24-12-2021 kl. 12:30". Screens write the day in words: `getLocaleDate`. */
 export const getVerbosePickupDateTime = ({ pickupDate, pickupTime }: PickupMoment): string =>
   `${formatPickupDate(pickupDate)} kl. ${formatPickupTime(pickupTime)}`;
 

@@ -56,17 +56,19 @@ export const ReceiptMgr = (): ReceiptMgrObject => ({
   ...pickupTexts,
   printReceipt,
   mapToReceiptLines,
-  mapToReceiptLinesG1,
-  mapToReceiptLinesG3,
-  mapOrderLinesToOrderSummaryLines: (lines) => mapToReceiptLines(lines).filter(({ type }) => type !== 'Section'),
 
   getTotalQuantityForOneOrderLine: countUnits,
   getTotalQuantity,
   getTotalProductSelectionsQuantity,
   getTotalPrice,
-  getTotalPriceWithoutDiscount: (lines, options) => getTotalPrice(lines, { ...options, withDiscount: false }),
   getTotalPriceWithDiscount: getTotalPrice,
   getTotalPriceCents: (lines, options) => toOere(getTotalPrice(lines, options)),
 
   calculateDiscountsForReceiptLines: discountReceiptLines,
+
+  // For callers outside.
+  mapToReceiptLinesG1,
+  mapToReceiptLinesG3,
+  mapOrderLinesToOrderSummaryLines: (lines) => mapToReceiptLines(lines).filter(({ type }) => type !== 'Section'),
+  getTotalPriceWithoutDiscount: (lines, options) => getTotalPrice(lines, { ...options, withDiscount: false }),
 });

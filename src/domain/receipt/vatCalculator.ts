@@ -15,6 +15,7 @@ export const VAT_RATES: readonly VatRate[] = [
 const DEFAULT_RATE = VAT_RATES[VAT_RATES.length - 1]!;
 
 export const vatCalculator = () => ({
+  /** For callers outside. */
   getVatRates: (): readonly VatRate[] => VAT_RATES,
 
   getVatRate: (countryCode?: string | null): VatRate =>

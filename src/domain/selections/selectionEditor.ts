@@ -130,7 +130,7 @@ export const changeGroupProductSelection = (
       ),
   );
 
-/** What the controls of radio buttons and check boxes call. */
+/** For callers outside: the same as `changeGroupProductSelection` without a quantity. */
 export const changeSubGroupProductSelection = (
   selection: ProductSelectionData,
   product: ProductNode,

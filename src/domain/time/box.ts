@@ -64,9 +64,6 @@ export class TimeBox<R = DateTime> implements Box<R> {
   exec(): R {
     return this.run()[1];
   }
-  eval(): RunState {
-    return this.run()[0];
-  }
 
   // Constructors
 
@@ -76,9 +73,6 @@ export class TimeBox<R = DateTime> implements Box<R> {
   /** The device's clock, also while the application's is pinned. */
   static realNow(): TimeBox {
     return from(() => DateTime.now());
-  }
-  static utcNow(): TimeBox {
-    return from(() => DateTime.fromJSDate(appClock.getDate()).toUTC());
   }
   static fromJsObject(date: Date): TimeBox {
     return from(() => DateTime.fromJSDate(date));
@@ -92,27 +86,8 @@ export class TimeBox<R = DateTime> implements Box<R> {
   static fromFormat(text: string, pattern: string): TimeBox {
     return from(() => DateTime.fromFormat(text, pattern));
   }
-  /** Today at that time, in the zone or else the device's. */
-  static fromTimeString(time: string, zone?: Zone): TimeBox {
-    return from(() => read(today(), time, zone));
-  }
-  /** That date at the present hour and minute. */
-  static fromDateString(date: string, zone?: Zone): TimeBox {
-    return from(() => read(date, hourAndMinute(zone), zone));
-  }
   static fromDateTimeString(date: string, time: string, zone?: Zone): TimeBox {
     return from(() => read(date, time, zone));
-  }
-  /** Today's "HH:mm" of one zone as the same moment in another. */
-  static convertRelativeString(time: string, fromZone: Zone, toZone: Zone): TimeBox {
-    return from(() => read(today(), time, fromZone)).convertTimezones(toZone);
-  }
-  static convertRelativeStringToUtc(time: string, fromZone: Zone): TimeBox {
-    return TimeBox.convertRelativeString(time, fromZone, 'UTC');
-  }
-  /** A date of one zone, at the device's present hour and minute, as the same moment in another. */
-  static convertRelativeStringDate(date: string, fromZone: Zone, toZone: Zone): TimeBox {
-    return from(() => read(date, hourAndMinute(), fromZone)).convertTimezones(toZone);
   }
 
   /** The same moment in the zone; or, with `keepLocalTime`, the same reading of the clock there. */
@@ -148,19 +123,9 @@ export class TimeBox<R = DateTime> implements Box<R> {
   setLocale(locale: string): TimeBox {
     return this.#step((instance) => instance.setLocale(locale));
   }
-  toUtc(): TimeBox {
-    return this.#step((instance) => instance.toUTC());
-  }
   /** The same moment in the zone. */
   convertTimezones(zone: Zone): TimeBox {
     return TimeBox.convert(this, zone);
-  }
-  /** Takes the local date and time as wall-clock time of one zone and expresses that moment in another. */
-  convertRelative(fromZone: Zone, toZone: Zone): TimeBox {
-    return TimeBox.convert(this, fromZone, { keepLocalTime: true }).convertTimezones(toZone);
-  }
-  convertRelativeToUtc(fromZone: Zone): TimeBox {
-    return this.convertRelative(fromZone, 'UTC');
   }
 
   // Final steps
@@ -174,9 +139,6 @@ export class TimeBox<R = DateTime> implements Box<R> {
   #compare<T>(other: Box, answer: (one: DateTime, two: DateTime) => T): TimeBox<T> {
     return this.#read((instance, start) => answer(instance, other.runBox(start)[0].instance!));
   }
-  lt(other: Box): TimeBox<boolean> {
-    return this.#compare(other, (one, two) => one < two);
-  }
   lte(other: Box): TimeBox<boolean> {
     return this.#compare(other, (one, two) => one <= two);
   }
@@ -185,10 +147,6 @@ export class TimeBox<R = DateTime> implements Box<R> {
   }
   gte(other: Box): TimeBox<boolean> {
     return this.#compare(other, (one, two) => one >= two);
-  }
-  /** Equal to the millisecond; in different zones, the readings of the two clocks count. */
-  eq(other: Box): TimeBox<boolean> {
-    return this.#compare(other, (one, two) => one.hasSame(two, 'millisecond'));
   }
   /** Milliseconds, positive when this is the later one. */
   diff(other: Box): TimeBox<number> {
@@ -211,11 +169,60 @@ export class TimeBox<R = DateTime> implements Box<R> {
   toJSDate(): TimeBox<Date> {
     return this.#read((instance) => instance.toJSDate());
   }
-  toJsDate(): TimeBox<Date> {
-    return this.toJSDate();
-  }
   year(): TimeBox<number> {
     return this.#read((instance) => instance.year);
+  }
+  /** 1 (Monday) to 7 (Sunday). */
+  weekday(): TimeBox<number> {
+    return this.#read((instance) => instance.weekday);
+  }
+
+  // For callers outside: nothing of ours calls what follows.
+
+  eval(): RunState {
+    return this.run()[0];
+  }
+  static utcNow(): TimeBox {
+    return from(() => DateTime.fromJSDate(appClock.getDate()).toUTC());
+  }
+  /** Today at that time, in the zone or else the device's. */
+  static fromTimeString(time: string, zone?: Zone): TimeBox {
+    return from(() => read(today(), time, zone));
+  }
+  /** That date at the present hour and minute. */
+  static fromDateString(date: string, zone?: Zone): TimeBox {
+    return from(() => read(date, hourAndMinute(zone), zone));
+  }
+  /** Today's "HH:mm" of one zone as the same moment in another. */
+  static convertRelativeString(time: string, fromZone: Zone, toZone: Zone): TimeBox {
+    return from(() => read(today(), time, fromZone)).convertTimezones(toZone);
+  }
+  static convertRelativeStringToUtc(time: string, fromZone: Zone): TimeBox {
+    return TimeBox.convertRelativeString(time, fromZone, 'UTC');
+  }
+  /** A date of one zone, at the device's present hour and minute, as the same moment in another. */
+  static convertRelativeStringDate(date: string, fromZone: Zone, toZone: Zone): TimeBox {
+    return from(() => read(date, hourAndMinute(), fromZone)).convertTimezones(toZone);
+  }
+  toUtc(): TimeBox {
+    return this.#step((instance) => instance.toUTC());
+  }
+  /** Takes the local date and time as wall-clock time of one zone and expresses that moment in another. */
+  convertRelative(fromZone: Zone, toZone: Zone): TimeBox {
+    return TimeBox.convert(this, fromZone, { keepLocalTime: true }).convertTimezones(toZone);
+  }
+  convertRelativeToUtc(fromZone: Zone): TimeBox {
+    return this.convertRelative(fromZone, 'UTC');
+  }
+  lt(other: Box): TimeBox<boolean> {
+    return this.#compare(other, (one, two) => one < two);
+  }
+  /** Equal to the millisecond; in different zones, the readings of the two clocks count. */
+  eq(other: Box): TimeBox<boolean> {
+    return this.#compare(other, (one, two) => one.hasSame(two, 'millisecond'));
+  }
+  toJsDate(): TimeBox<Date> {
+    return this.toJSDate();
   }
   month(): TimeBox<number> {
     return this.#read((instance) => instance.month);
@@ -237,10 +244,6 @@ export class TimeBox<R = DateTime> implements Box<R> {
   }
   ordinal(): TimeBox<number> {
     return this.#read((instance) => instance.ordinal);
-  }
-  /** 1 (Monday) to 7 (Sunday). */
-  weekday(): TimeBox<number> {
-    return this.#read((instance) => instance.weekday);
   }
   /** English, whatever the locale. */
   weekdayName(): TimeBox<string> {

@@ -133,9 +133,6 @@ export class DateTime {
   get weekdayLong(): string | null {
     return this.isValid ? this.name('cccc') : null;
   }
-  get zoneName(): string {
-    return this.zone.name;
-  }
   private get reading(): Reading {
     const { year, month, day, hour, minute, second, millisecond } = this;
     return { year, month, day, hour, minute, second, millisecond };

@@ -1,4 +1,4 @@
-/** The time box's steps as functions that take the value first, and the means to compose them. */
+/** For callers outside: the time box's steps as functions that take the value first, and the means to compose them. */
 import type { Box, ConvertOptions, DateTime, Outcome, RunState, TimeBox, Zone } from './box';
 
 const members = [

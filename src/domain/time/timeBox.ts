@@ -24,6 +24,7 @@ export interface TimeBoxHelper {
   nowInTimeZone(zone?: Zone): TimeBox;
   /** The application clock's present moment in `toZone`, whatever `fromZone` is. */
   relativeNowInTimeZone(fromZone?: Zone, toZone?: Zone): TimeBox;
+  // For callers outside.
   convertRelativeString(time: string, fromZone: Zone, toZone: Zone): TimeBox;
   convertRelativeStringToUtc(time: string, fromZone: Zone): TimeBox;
   isValidDateTime(value: TimeBox): boolean;

@@ -46,6 +46,7 @@ const dateFilter = rule(
   (value) => ` ${String(value)} must be in yyyy-mm-dd format with no duplicate values`,
 );
 
+/** By the names that a field asks for them. Callers outside name more of them than ours. */
 export const rules: Readonly<Record<string, Validator>> = {
   required: rule((value) => !isEmpty(value), 'is missing.'),
   atLeastOneRequired(value, _field, { errorText }) {

@@ -61,6 +61,7 @@ export function getPersonIdFromSub(sub: string, provider: string): string {
 export const formatTelephone = (telephone?: string | null): string =>
   phoneDigits(telephone ?? '').replace(/\+?\d\d(?=\d)/g, '$& ');
 
+/** For callers outside. */
 export function isValidJSON(text: string): boolean {
   try {
     JSON.parse(text);
@@ -81,6 +82,7 @@ export function secureStringify(value: unknown): string | undefined {
 
 export const isObjectOrArray = (value: unknown): value is object => /^[{[]/.test(secureStringify(value) ?? '');
 
+/** For callers outside: "{ name: Cola, price: 20 }" */
 export const simpleDump = (record: object): string =>
   `{ ${Object.entries(record)
     .map(([name, value]) => `${name}: ${String(value)}`)
@@ -94,7 +96,7 @@ export const uid = (number: number): string => {
   return '00000000-0000-0000-0000-000000000000'.slice(0, -digits.length) + digits;
 };
 
-/** One element after the other; the first failure ends the walk. */
+/** For callers outside: one element after the other; the first failure ends the walk. */
 export async function forEachAsync<T>(
   list: readonly T[],
   visit: (element: T, index: number, list: readonly T[]) => unknown,
@@ -105,6 +107,7 @@ export async function forEachAsync<T>(
 export const partialString = <T>(text: T, maximum = 10): T | string =>
   typeof text === 'string' && text.length > maximum ? `${text.slice(0, maximum)}...` : text;
 
+/** For callers outside: the first that isn't undefined. */
 export const getFirstElementOfArray = <T>(list: readonly (T | undefined)[]): T | undefined =>
   list.find((element) => element !== undefined);
 
@@ -129,7 +132,7 @@ export const traverseArray = (list: readonly unknown[]): unknown[] =>
 export const delay = <T = undefined>(ms: number, value?: T, fails = false): Promise<T> =>
   new Promise((resolve, reject) => setTimeout(() => (fails ? reject(value) : resolve(value as T)), ms));
 
-/** Copies the named fields that hold something; the others keep the target's value. */
+/** For callers outside: copies the named fields that hold something; the others keep the target's value. */
 export function mapObject<T extends object>(source: Partial<T>, target: T, names: readonly (keyof T)[]): T {
   for (const name of names) if (source[name]) target[name] = source[name] as T[typeof name];
   return target;

@@ -13,6 +13,7 @@ export const channel = (): string => appconfig.channelAlias();
 const byMenuPosition = (one: Category, two: Category): number =>
   parseInt(String(one.menuPosition), 10) - parseInt(String(two.menuPosition), 10);
 
+/** For callers outside: a shop's menu has the categories of `getCategoriesByShopId`. */
 export function getCategoriesByTemplate({
   productCatalog,
   onlyActive = true,
@@ -34,6 +35,7 @@ export function getCategoriesByTemplate({
 const withId = (categories: readonly Category[], id: number | string): Category | undefined =>
   categories.find(({ extId }) => Number(extId) === parseInt(String(id), 10));
 
+/** For callers outside. */
 export const getCategory = (
   id: number | string,
   productCatalog: Pick<ProductCatalog, 'getCategories'>,
@@ -88,4 +90,5 @@ export function filterAndSelect<Entry extends { id: string | number }>(
 export const translateUnit = (unit: string, count: number): string =>
   count !== 1 && unit === 'kuvert' ? 'kuverter' : unit;
 
+/** For callers outside. */
 export const resetConfigurationStep = (): void => session.store?.commit('RESET_CONFIGURATION_STEP', { resetValue: 1 });

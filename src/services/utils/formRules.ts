@@ -44,4 +44,5 @@ const allowKeys =
   };
 
 export const validateNumberInputEvent = allowKeys(/[\d+\-()\s]/);
+/** For callers outside. */
 export const validateTimeInputEvent = allowKeys(/[\d:]/);

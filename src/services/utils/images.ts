@@ -40,6 +40,7 @@ export const imageRoot = (type: ImageType): string =>
   `${session.store?.getters.imageCDNRoot ?? ''}/${type}/${appconfig.tenantConfig.tenantIdPathName}/images`;
 
 const folderPath = (type: ImageType, folder: ImageFolder): string => `${imageRoot(type)}/${folders[folder]}/`;
+/** For callers outside. */
 export const imagePaths = (type: ImageType): Record<ImageFolder, string> =>
   Object.fromEntries(Object.keys(folders).map((folder) => [folder, folderPath(type, folder as ImageFolder)])) as Record<
     ImageFolder,

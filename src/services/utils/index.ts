@@ -1,4 +1,4 @@
-/** Everything that screens share, under one name. Domain, services and store take the small files. */
+/** For callers outside: everything that screens share, under one name. We take the small files. */
 export * from './catalog';
 export * from './dates';
 export * from './formRules';

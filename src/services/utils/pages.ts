@@ -25,7 +25,7 @@ export function load404Page(): void {
   document.head.append(Object.assign(document.createElement('meta'), { httpEquiv: 'refresh', content }));
 }
 
-/** Leaves the application with a posted form. */
+/** For callers outside: leaves the application with a posted form. */
 export function formRedirect({
   url,
   method = 'POST',
@@ -48,7 +48,7 @@ export const getQueryString = (values: Record<string, unknown>): string =>
     .map((pair) => pair.map((text) => encodeURIComponent(String(text))).join('='))
     .join('&');
 
-/** Writes the values as they are: for values of our own making. */
+/** For callers outside. Writes the values as they are: `getQueryString` encodes them. */
 export const addQueryString = (address: string, values: Record<string, string | number> = {}): string => {
   const pairs = Object.entries(values).map(([name, value]) => `${name}=${value}`);
   return pairs.length ? `${address}?${pairs.join('&')}` : address;

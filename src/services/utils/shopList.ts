@@ -1,6 +1,7 @@
 /** Shops as lists that customers read. */
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
 import type { Shop } from '@/domain/records/shop';
+import { addressInLines } from '@/domain/values/shopAddress';
 import type { Translate } from '../i18n';
 import { session } from '../session';
 
@@ -44,7 +45,7 @@ function reportsAddress(
   return `${encodeURI(smileyReportsSearchUrl)}/?k=${encodeURIComponent(`${tenantName} ${searched}`)}`;
 }
 
-/** The list of the shops that a store action loads. */
+/** For callers outside: the list of the shops that a store action loads. */
 export async function dispatchAndListShops(
   t: Translate,
   tenantConfig: ListedBy,
@@ -64,14 +65,14 @@ export type ComponentShop = Pick<
 export const createComponentShop = ({
   id,
   shopName,
-  shopAddress: { street, zip, city },
+  shopAddress,
   offersHeatableFood,
   shopOptions,
   shopWorkingHours,
 }: Shop): ComponentShop => ({
   id,
   shopName,
-  shopAddress: [`${street},`, zip, city].map((line) => `\n\t\t\t\t${line}`).join(''),
+  shopAddress: addressInLines(shopAddress),
   offersHeatableFood,
   shopOptions,
   shopWorkingHours,

@@ -98,7 +98,9 @@ declare module '../core' {
     UPDATE_ORDER_CONTROL_PANEL_DATA: Partial<OrderControlPanelData> | undefined;
   }
   interface StoreActions {
+    /** For callers outside. */
     refreshFoodCategories: () => void;
+    /** For callers outside. */
     getFoodCategory: (category: { id: number; tenantId: number }) => void;
     refreshFoodCategory: (payload: { foodCategoryResponse: HttpResponse<{ data: FoodCategory[] }> }) => void;
     refreshIngredients: (payload?: { ingredientId?: number }) => void;

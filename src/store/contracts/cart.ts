@@ -143,6 +143,7 @@ declare module '../core' {
     cartUserDataSubmitted: boolean;
     getPickupData: PickupData;
     getOrderSent: boolean | undefined;
+    /** For callers outside. */
     getOrderIsPrepaid: boolean;
     getSpecialNotes: string;
     getUserConsent: boolean;
@@ -163,7 +164,9 @@ declare module '../core' {
     PURGE_CART: void;
     UPDATE_CART_QUANTITY: { id: string; quantity: number };
     UPDATE_CART_QUANTITY_BY_ID: { productSelectionId: string; quantity: number };
+    /** For callers outside. */
     UPDATE_CART_NAME: { id: string; name: string };
+    /** For callers outside. */
     UPDATE_CART_SUBORDERLINES: { id: string; subOrderLines: unknown[] };
     UPDATE_SPECIAL_NOTES: string;
     UPDATE_USER_CONSENT: boolean;
@@ -191,6 +194,7 @@ declare module '../core' {
     DISABLE_ORDER_EDIT_MODE: void;
     SET_DISCOUNT_CODE: DiscountRecord;
     SET_TENANT_SPECIFIC_DATA: { key: string; value: unknown };
+    /** For callers outside. */
     DELETE_TENANT_SPECIFIC_DATA: void;
     SET_LAST_UPDATE_TIME: void;
     GATHER_EVALUATION_TAG_DATA: CustomerEvaluationData;
@@ -200,7 +204,9 @@ declare module '../core' {
   }
   interface StoreActions {
     ADD_PRODUCT_SELECTION_TO_CART: (selection: ProductSelectionData | ProductSelectionData[]) => void;
+    /** For callers outside. */
     ADD_TO_CART_SINGLE_ITEM: (selection: ProductSelectionData) => void;
+    /** For callers outside. */
     CHECKOUT_RESET_WITH_LAST_UPDATE_TIME: () => void;
     REMOVE_FROM_CART: (productIds: ProductIds) => void;
     REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID: (productSelectionId: string) => void;
@@ -223,6 +229,7 @@ declare module '../core' {
     /** Completes with the order number. */
     CART_SUBMIT_ORDER: (request: { discount?: DiscountRecord }) => string;
     CART_SAVE_PAYMENT: (request: PaymentSaveRequest) => SavedPayment;
+    /** For callers outside. */
     CART_GET_ORDER_NUMBER_BY_PAYMENT: (request: { txnId: string }) => SavedPayment;
     /** Takes out of the order what can't be had any more, and tells the customer. False when there is nothing. */
     REMOVE_LOST_PRODUCTS: () => boolean;

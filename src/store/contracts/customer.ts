@@ -85,11 +85,13 @@ declare module '../core' {
   }
   interface StoreGetters {
     applicationUserIdpToken: string | null;
+    /** For callers outside. */
     applicationUserData: SubscriptionCustomerDetails | null;
     customerDetails: SubscriptionCustomerDetails | null;
     applicationUserLoggedIn: boolean;
     customerExists: boolean;
     subscriptionDetails: SubscriptionCustomerDetails['subscriptionDetails'];
+    /** For callers outside. */
     isSubscriptionActive: boolean;
     isSubscribeFlow: boolean;
     focusSubscriptionTerms: boolean;

@@ -119,7 +119,9 @@ declare module '../core' {
     SET_LAST_ORDER_CREATED_TIME: DateTime;
     RESET_LAST_ORDER_CREATED_TIME: void;
     RESET_STORE_FOR_NEW_CUSTOMER: void;
+    /** For callers outside. */
     SET_TIME_OF_CACHING: DateTime;
+    /** For callers outside. */
     HIGHLIGHT_UPSELL_PRODUCTS: boolean;
     INDICATE_ADD_TO_BASKET: boolean;
     QUANTITY_BEFORE_CHANGE: number;

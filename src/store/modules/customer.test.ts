@@ -127,5 +127,5 @@ it('shows times in the zone of the chosen shop, else of the basket, else of the 
   commit('CART_SET_SHOP_DATA', { id: '1', shopTimeZone: 'America/Nuuk' });
   expect(getters.shopTimeZone).toBe('America/Nuuk');
   commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('2', { shopTimeZone: 'Atlantic/Faroe' }));
-  expect(getters.ShopTimeBoxHelper.nowInTimeZone().exec().zoneName).toBe('Atlantic/Faroe');
+  expect(getters.ShopTimeBoxHelper.nowInTimeZone().exec().zone.name).toBe('Atlantic/Faroe');
 });

@@ -2,7 +2,7 @@ import { CONFIGURATION_STATE_TYPE } from '@/services/utils/steps';
 import type { ProductState } from '../contracts/customer';
 import { defineModule } from '../core';
 
-/** Where the customer stands in the product wizard. */
+/** For callers outside: a step of a product's wizard. Our wizards keep theirs in the address. */
 export const product = defineModule<ProductState>({
   state: () => ({ persistedData: { configurationStep: 1 } }),
   getters: { configurationStep: ({ persistedData }) => persistedData.configurationStep },

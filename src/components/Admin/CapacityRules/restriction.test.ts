@@ -11,6 +11,7 @@ import { daysOf, isInForce, sortedFor } from './restriction';
 import type { Restriction } from './restriction';
 import { chooseMode, mergeRestrictions, toCapacityRule, toDraft, toStopRules } from './restrictionDraft';
 import type { RestrictionDraft } from './restrictionDraft';
+import { faultsOfDays, faultsOfTimes, isDone } from './restrictionSteps';
 import ShopTicks from './steps/ShopTicks.vue';
 import { storeStops } from './storeStops';
 import { tickAll, tickDepartments, tickProducts } from './ticks';
@@ -55,6 +56,41 @@ it.each([
   [{ mode: 'always' } as const, [['*-*-*', null]]],
 ])('stops on the days of %j and on no other', (changes, stored) => {
   expect(edit(null, changes).stopDays).toEqual(stored);
+});
+
+it.each([
+  [{ mode: 'day', day: '2027-05-02' }, {}],
+  [{ mode: 'day', day: '2027-05-01' }, { day: 'invalidDate' }],
+  // It was stored so.
+  [{ mode: 'day', day: '2027-04-30' }, {}],
+  [range('2027-05-01', '2027-05-03'), { firstDay: 'invalidDate' }],
+  [range('2027-05-03', '2027-05-02'), { lastDay: 'invalidRange' }],
+  [range('2027-05-03', '2029-05-04'), { lastDay: 'longRange' }],
+  [{ timeFrom: '10:00:00' }, {}],
+  [{ timeFrom: '10:00:00', timeTo: '09:00:00' }, { timeTo: 'invalidWindow' }],
+  [
+    { timeFrom: 'ti', timeTo: '25:00:00' },
+    { timeFrom: 'invalidTime', timeTo: 'invalidTime' },
+  ],
+] as const)('finds what is wrong with %j', (changes, faults) => {
+  const stored = toDraft(stop({ dateFilter: '2027-04-30' }), departments);
+  const draft: RestrictionDraft = { ...stored, ...changes };
+  expect({ ...faultsOfDays(draft, stored, '2027-05-02'), ...faultsOfTimes(draft) }).toEqual(faults);
+});
+
+it.each([
+  ['date', { day: null }, false],
+  ['date', { mode: 'weekdays', weekdays: [1] }, true],
+  ['restriction', { products: [] }, false],
+  ['restriction', { type: 'Capacity', capacityLimit: null }, false],
+  ['restriction', { type: 'Capacity', capacityLimit: 'ti' }, false],
+  ['restriction', { type: 'Capacity', capacityLimit: 0 }, true],
+  ['restriction', { type: 'StopProduction' }, true],
+  ['name', { name: 'Jul' }, false],
+  ['name', { name: 'Jul', createdByName: 'Anna', createdById: '7' }, true],
+] as const)('knows whether the step "%s" is done with %j', (step, changes, isComplete) => {
+  const draft = { ...toDraft(null, departments), products: ['cod'], ...changes } as RestrictionDraft;
+  expect(isDone[step](draft, {})).toBe(isComplete);
 });
 
 it('makes no stop of every day out of two ranges', () => {

@@ -75,32 +75,17 @@ export const foreignIdField = (path: string, label: string, name: string): Field
   };
 };
 
-/** What the dialogs hold and send of a shop; what else is stored with it stays untouched. */
+/** The whole shop, so that all that no field shows is sent back as it was stored. */
 export function toFormRecord(shop: Shop): ShopFormRecord {
-  const { smileyAddress = '', street = '', city = '', zip = '', country = '' } = shop.shopAddress ?? {};
   const [longitude = null, latitude = null] = shop.shopCoordinates ?? [];
   return {
-    id: shop.id,
-    shopName: shop.shopName,
-    shopNumber: shop.shopNumber,
-    shopTelephoneNumber: (shop.shopTelephoneNumber ?? '').replace(/\s/g, ''),
-    shopAddress: { smileyAddress, street, city, zip, country },
-    deliveryMethods: shop.deliveryMethods,
-    kestrupWebApiStoreId: shop.kestrupWebApiStoreId,
-    extId: shop.extId,
-    foreignShopId: shop.foreignShopId,
+    ...shop,
     shopId: shop.id,
-    managerEmails: shop.managerEmails,
-    offersHeatableFood: shop.offersHeatableFood,
-    openingHoursByWeekDay: shop.openingHoursByWeekDay,
+    shopTelephoneNumber: (shop.shopTelephoneNumber ?? '').replace(/\s/g, ''),
+    // The server reads it from the number above.
+    shopPhone: undefined,
+    shopAddress: { smileyAddress: '', ...shop.shopAddress },
     shopCoordinates: { longitude, latitude },
-    shopIsActive: shop.shopIsActive,
-    shopNameAlias: shop.shopNameAlias,
-    shopOptions: shop.shopOptions,
-    shopPaymentOptions: shop.shopPaymentOptions,
-    shopWorkingHours: shop.shopWorkingHours,
-    tenantId: shop.tenantId,
-    updatedAtFromApi: shop.updatedAtFromApi,
   };
 }
 

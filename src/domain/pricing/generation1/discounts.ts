@@ -1,6 +1,6 @@
 /** What product discounts do to the totals and receipts of generation 1. Amounts are kroner. */
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
-import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
+import { bulkTerms, isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
 import { getBaseAndDiscountPrice } from '@/domain/catalog/productPrice';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import { lessAmount, lessPercent } from '@/domain/money/amounts';
@@ -26,8 +26,6 @@ export interface DiscountableLine extends PricedLine {
   options?: OpenRecord;
   subLines: readonly PricedLine[];
 }
-
-const wholeNumber = (value: unknown): number => parseInt(String(value), 10);
 
 /** The product is bought as several basket lines, as a rule one for each unit; two-for-one pairs their units. */
 export const hasManySelections = (line: { options?: OpenRecord }): boolean =>
@@ -108,7 +106,7 @@ export const discountedTotal = (
 };
 
 const bulkPriceOf = (options: OpenRecord, quantity: number | undefined): number | undefined => {
-  const [minimum, unitPrice] = [wholeNumber(options['minQuantityToApply']), wholeNumber(options['newUnitPrice'])];
+  const { minimum, unitPrice } = bulkTerms(options);
   return !Number.isNaN(unitPrice) && (quantity ?? 0) >= minimum ? unitPrice : undefined;
 };
 

@@ -10,7 +10,7 @@ import { accumulatePrices, applyDiscountsForOrderLines, fixPricesForProductsWith
 
 const FREE_MEAL = 100;
 
-/** The older form of the generation-5 lines; no tenant uses it unless a caller names it. */
+/** For callers outside: the older form of the generation-5 lines, which no brand of ours has. */
 export const mapToOrderLinesG4 = (
   catalog: ProductCatalog,
   selections: ProductSelectionData[],

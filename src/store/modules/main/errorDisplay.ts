@@ -14,6 +14,10 @@ export function showError(state: MainState, error: GlobalError): void {
     error.errorTextUserFriendly || (error.customMessage ? `${error.customMessage} ${text}` : null);
 }
 
+const explained = new WeakSet<object>();
+/** A screen tells in its own words why the server refused something: no dialog repeats those of the `answer`. */
+export const explainHere = (answer: object): void => void explained.add(answer);
+
 /** Logged first, then shown: by then the server may have told why. */
 export async function reportError({ commit }: ActionContext, error: GlobalError): Promise<void> {
   // Meanwhile the global reporter may give it words of its own, which are for the log.
@@ -24,6 +28,7 @@ export async function reportError({ commit }: ActionContext, error: GlobalError)
     ...error,
     friendlyMessage,
     ...(text && { text: await text }),
+    ...(explained.has(error) && { suppressUserWarning: true }),
   });
 }
 

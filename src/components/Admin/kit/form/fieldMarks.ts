@@ -4,9 +4,25 @@ import { i18n } from '@/services/i18n';
 import { choicesIn } from '../pick/choices';
 import { valueAt } from './fields';
 import type { Field } from './fields';
-import { isNumberKind, showNumber } from './numbers';
+import { isNumberKind, isReadable, showNumber } from './numbers';
 
-type Marks = Record<string, string>;
+export type Marks = Readonly<Record<string, string>>;
+
+/** What staff must mend before the record can be saved. At the `unreadable` paths stand texts that are no value. */
+export function findErrors<Draft extends object>(
+  record: Draft,
+  fields: readonly Field<Draft>[],
+  unreadable: ReadonlySet<string>,
+): Marks {
+  const errorOf = (field: Field<Draft>): string | undefined => {
+    const value = valueAt(record, field.path);
+    if (unreadable.has(field.path)) return i18n.t(field.kind === 'tags' ? 'admin.kit.notAdded' : 'admin.kit.notJson');
+    if (isNumberKind(field.kind) && !isReadable(field.kind, value)) return i18n.t('admin.kit.notANumber');
+    return field.rules?.map((rule) => rule(value, record)).find((answer) => answer !== true) as string | undefined;
+  };
+  const wrong = fields.filter(({ disabled }) => !disabled?.(record)).map((field) => [field.path, errorOf(field)]);
+  return Object.fromEntries(wrong.filter(([, text]) => text !== undefined)) as Marks;
+}
 
 /** `conflicts` are the paths of what a colleague has changed, too; `what` names them in the form's words. */
 export function markBothChanged(
@@ -39,13 +55,13 @@ function textOfStored(field: Field, value: unknown): string {
 }
 
 /** What the server found wrong, under the paths of the form. A field of a record may hold several of the form's. */
-export function refusedFields(failure: unknown, fields: readonly Field[]): Record<string, string> {
+export function refusedFields(failure: unknown, fields: readonly Field[]): Marks {
   const body = failure instanceof HttpError ? (failure.response?.data as Refused | undefined) : undefined;
   const entries = Object.keys(body?.data?.validationResult ?? {}).flatMap((name) => {
     const field = fields.find(({ path }) => path === name) ?? fields.find(({ path }) => path.startsWith(`${name}.`));
     return field ? [[field.path, field.refusedText ?? i18n.t('admin.kit.refused')]] : [];
   });
-  return Object.fromEntries(entries) as Record<string, string>;
+  return Object.fromEntries(entries) as Marks;
 }
 interface Refused {
   data?: { validationResult?: Record<string, unknown> };

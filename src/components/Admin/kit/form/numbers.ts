@@ -1,4 +1,5 @@
 /** What staff type as a number, read in one way on every page. */
+import { setValueAt, valueAt } from './fields';
 
 /** What a number field holds: a text that is no number stays as it was typed, and is never sent. */
 export type Typed = number | string | null;
@@ -44,3 +45,22 @@ export const isNumberKind = (kind: string): kind is NumberKind => Object.hasOwn(
 /** Whether a field may be sent: all but a text that doesn't begin with a number. */
 export const isReadable = (kind: NumberKind, value: unknown): boolean =>
   kind === 'digits' ? value == null || /^\s*\d/.test(String(value)) : typeof value !== 'string' || !value.trim();
+
+type NumberFields = readonly { kind: string; path: string }[];
+
+/** Some numbers are stored as texts, with the point of a program. */
+export function readStoredNumbers(record: object, fields: NumberFields): void {
+  for (const { kind, path } of fields) {
+    const value = valueAt(record, path);
+    if (kind === 'digits' || !isNumberKind(kind) || typeof value !== 'string') continue;
+    const number = value.trim() === '' ? null : Number(value);
+    if (!Number.isNaN(number)) setValueAt(record, path, number);
+  }
+}
+
+/** A text in place of a number may stand in a field that has been hidden since: what was stored there stays. */
+export function dropUnreadable(record: object, fields: NumberFields, stored: object): void {
+  for (const { kind, path } of fields) {
+    if (isNumberKind(kind) && !isReadable(kind, valueAt(record, path))) setValueAt(record, path, valueAt(stored, path));
+  }
+}

@@ -1,6 +1,9 @@
 import { effectScope } from 'vue';
 import { expect, it, vi } from 'vitest';
+import { fakeServer } from '@/services/fakeServer';
 import { HttpError } from '@/services/http';
+import type { ActionContext } from '@/store/core';
+import { reportError } from '@/store/modules/main/errorDisplay';
 import type { Field, FormRecord } from './fields';
 import { useDraft } from './useDraft';
 
@@ -49,7 +52,12 @@ it('saves once at a time, and after a refusal keeps everything and marks what th
   expect(await Promise.all([form.save(), form.save()])).toEqual([false, false]);
   expect(save.mock.calls).toEqual([[{ name: 'Cola', price: 0, options: { days: 2, isFree: true } }]]);
   expect([form.errors, form.changes, form.isSaving]).toEqual([{ 'options.days': 'For mange dage' }, ['Pris'], false]);
-  expect(body, 'no dialog says it again').toMatchObject({ suppressUserWarning: true });
+  fakeServer({ 'POST /api/clientlogging': {} });
+  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  const commit = vi.fn();
+  await reportError({ commit } as unknown as ActionContext, body);
+  const quiet = expect.objectContaining({ suppressUserWarning: true }) as unknown;
+  expect(commit.mock.calls, 'no dialog says it again').toEqual([['ADD_GLOBAL_ERROR', quiet]]);
 });
 
 it('stores no record that only the changes of two people together make wrong', async () => {

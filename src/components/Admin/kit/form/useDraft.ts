@@ -1,15 +1,17 @@
-import { computed, nextTick, reactive, ref, shallowRef } from 'vue';
-import type { Merged } from '@/domain/values/mergeChanges';
+import { computed, reactive, ref, shallowRef } from 'vue';
 import { copyObject } from '@/domain/values/values';
 import type { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
 import { isGone } from '@/services/isGone';
-import { useAttempt } from '../messages/useAttempt';
-import { openNotice } from '../messages/useNotice';
+import { explainHere } from '@/store/modules/main/errorDisplay';
+import { tellFailure } from '../messages/useAttempt';
+import { openNotice, useNotice } from '../messages/useNotice';
 import { isSame, setValueAt, valueAt } from './fields';
 import type { Field, FormRecord } from './fields';
-import { markBothChanged, refusedFields } from './fieldMarks';
-import { isNumberKind, isReadable } from './numbers';
+import { findErrors, markBothChanged, refusedFields } from './fieldMarks';
+import type { Marks } from './fieldMarks';
+import { goToFirst, keepFocus } from './formFocus';
+import { dropUnreadable, readStoredNumbers } from './numbers';
 import { BothChanged, createSharedRecord, mergeRecords, RecordGone } from './sharedRecord';
 import type { Merge, SharedRecord } from './sharedRecord';
 
@@ -76,11 +78,11 @@ export function useDraft<Draft extends object>({
   /** Takes the place of the general text after a failed save. */
   failureText?: string;
 }): Form<Draft> {
-  const attempt = useAttempt();
+  const notice = useNotice();
   const id = `form-${++forms}`;
   const draft = ref<Draft>();
   const stored = shallowRef<Draft>();
-  const errors = shallowRef<Record<string, string>>({});
+  const errors = shallowRef<Marks>({});
   const problem = ref('');
   const isSaving = ref(false);
   const isUncertain = ref(false);
@@ -89,6 +91,8 @@ export function useDraft<Draft extends object>({
   const shownFields = (record: Draft) => fields(record).filter(({ hidden }) => !hidden?.(record));
   const described = computed(() => (draft.value ? shownFields(draft.value as Draft) : []));
   const isFieldChanged = ({ path }: Field<Draft>) => !isSame(valueAt(draft.value!, path), valueAt(stored.value, path));
+  const errorsIn = (record: Draft) => findErrors(record, shownFields(record), unreadable);
+  const marked = () => described.value.filter(({ path }) => Object.hasOwn(errors.value, path)).map(({ path }) => path);
 
   /** A save may still be under way when another record is opened: its answer is none for that one. */
   let opened = 0;
@@ -96,149 +100,94 @@ export function useDraft<Draft extends object>({
 
   function open(record: Draft): void {
     opened++;
-    shared =
-      read &&
-      createSharedRecord<Draft>({
-        read: async () => {
-          const now = await read();
-          return now && readNumbers(copyObject(now));
-        },
-        write: save,
-        merge: mergeByRules,
-      });
+    shared = read && createSharedRecord<Draft>({ read: readNow, write: save, merge: mergeByRules });
     isUncertain.value = false;
     errors.value = {};
     problem.value = '';
     unreadable.clear();
     show(record, copyObject(record));
-    readNumbers(draft.value as Draft);
-    readNumbers(stored.value!);
+    withNumbers(draft.value as Draft);
+    withNumbers(stored.value!);
   }
   function show(record: Draft, known: Draft): void {
     draft.value = copyObject(record) as typeof draft.value;
     stored.value = known;
   }
-
-  /** Some numbers are stored as texts, with the point of a program. */
-  function readNumbers(record: Draft): Draft {
-    for (const { kind, path } of fields(record)) {
-      const value = valueAt(record, path);
-      if (kind === 'digits' || !isNumberKind(kind) || typeof value !== 'string') continue;
-      const number = value.trim() === '' ? null : Number(value);
-      if (!Number.isNaN(number)) setValueAt(record, path, number);
-    }
+  function withNumbers(record: Draft): Draft {
+    readStoredNumbers(record, fields(record));
     return record;
   }
 
+  async function readNow(): Promise<Draft | undefined> {
+    const now = await read!();
+    return now && withNumbers(copyObject(now));
+  }
   /** Two changes that are right alone may break a rule together, such as the last two shops, each switched off by one. */
-  function mergeByRules(before: Draft, ours: Draft, theirs: Draft): Merged<Draft> {
-    const { value, conflicts } = merge(before, ours, theirs);
-    return { value, conflicts: conflicts.length ? conflicts : Object.keys(findErrors(value)) };
-  }
-
-  /** What is stored now is known then, and the next save goes over it. */
-  function showBothChanged({ stored: now, value, conflicts }: BothChanged<Draft>): void {
-    const typed = draft.value as Draft;
-    show(value, now);
-    const { marks, what } = markBothChanged(conflicts, described.value, now);
-    errors.value = { ...marks, ...findErrors(value) };
-    problem.value = bothChangedText?.(conflicts, typed) ?? i18n.t('admin.kit.bothChanged', { what });
-  }
-
-  function findErrors(record: Draft): Record<string, string> {
-    const wrong = shownFields(record).flatMap((field) => {
-      if (field.disabled?.(record)) return [];
-      const value = valueAt(record, field.path);
-      if (unreadable.has(field.path))
-        return [[field.path, i18n.t(field.kind === 'tags' ? 'admin.kit.notAdded' : 'admin.kit.notJson')]];
-      if (isNumberKind(field.kind) && !isReadable(field.kind, value))
-        return [[field.path, i18n.t('admin.kit.notANumber')]];
-      const text = field.rules?.map((rule) => rule(value, record)).find((answer) => answer !== true);
-      return text === undefined ? [] : [[field.path, text]];
-    });
-    return Object.fromEntries(wrong) as Record<string, string>;
-  }
-
-  /** A text in place of a number may stand in a field that has been hidden since: what was stored there stays. */
-  function dropHiddenTexts(record: Draft): void {
-    for (const { kind, path } of fields(record)) {
-      if (isNumberKind(kind) && !isReadable(kind, valueAt(record, path))) {
-        setValueAt(record, path, valueAt(stored.value, path));
-      }
-    }
-  }
-
-  /** Marks the fields, also in parts of the form that are folded, and leads to the first one. */
-  async function showErrors(found: Record<string, string>): Promise<void> {
-    errors.value = found;
-    await nextTick();
-    const marked = described.value.flatMap(({ path }) =>
-      Object.hasOwn(found, path) ? (document.getElementById(`${id}-${path}`) ?? []) : [],
-    );
-    for (const element of marked) element.closest('details')?.setAttribute('open', '');
-    marked[0]?.scrollIntoView?.({ block: 'nearest' });
-    marked[0]?.querySelector<HTMLElement>('input, textarea, button, [tabindex]')?.focus();
-  }
-
-  /** Nothing was stored where it gives back nothing: the form says why, for as long as somebody reads. */
-  async function store(sent: Draft, mine: number): Promise<Draft | undefined> {
-    try {
-      if (shared) return await shared.store(stored.value!, sent);
-      await save(sent);
-      return sent;
-    } catch (failure) {
-      if (mine === opened && failure instanceof BothChanged) showBothChanged(failure as BothChanged<Draft>);
-      else if (mine === opened && failure instanceof SaveProblem) problem.value = failure.message;
-      else if (mine === opened && shared && (failure instanceof RecordGone || isGone(failure)))
-        problem.value = i18n.t('admin.kit.deletedMeanwhile');
-      else throw failure;
-      return undefined;
-    }
+  function mergeByRules(...versions: Parameters<Merge<Draft>>): ReturnType<Merge<Draft>> {
+    const { value, conflicts } = merge(...versions);
+    return { value, conflicts: conflicts.length ? conflicts : Object.keys(errorsIn(value)) };
   }
 
   async function trySave(): Promise<boolean> {
     if (!draft.value || isSaving.value) return false;
     // "Saved" was about the save before.
     openNotice.value?.close();
-    const wrong = findErrors(draft.value as Draft);
-    if (Object.keys(wrong).length) {
-      await showErrors(wrong);
+    errors.value = errorsIn(draft.value as Draft);
+    if (marked().length) {
+      await goToFirst(id, marked());
       return false;
     }
-    errors.value = {};
     problem.value = '';
-    dropHiddenTexts(draft.value as Draft);
+    dropUnreadable(draft.value, fields(draft.value as Draft), stored.value!);
     const sent = copyObject(draft.value) as Draft;
-    const focused = document.activeElement;
+    const returnFocus = keepFocus();
     const mine = opened;
     isSaving.value = true;
-    let refused: Record<string, string> = {};
-    let saved: Draft | undefined;
-    const isAnswered = await attempt(
-      async () => (saved = await store(sent, mine)),
-      (failure) => {
-        refused = refusedFields(failure, described.value);
-        if (!Object.keys(refused).length) return isGone(failure) ? i18n.t('admin.kit.deletedMeanwhile') : failureText;
-        // The fields say it, in words for staff: no dialog with those of the server.
-        Object.assign((failure as HttpError).response!.data as object, { suppressUserWarning: true });
-        return i18n.t('admin.kit.fieldWrong');
-      },
-    );
-    const isDone = isAnswered && saved !== undefined;
+    const { saved, failure } = await send(sent);
     isSaving.value = false;
-    if (mine !== opened) return isDone;
-    isUncertain.value = shared?.isUncertain ?? false;
-    if (isDone) {
+    if (mine === opened) {
+      isUncertain.value = shared?.isUncertain ?? false;
+      if (!saved) explain(failure);
+      else if (isSame(saved, sent)) stored.value = saved;
       // With what colleagues have changed meanwhile.
-      if (isSame(saved, sent)) stored.value = saved;
-      else show(saved!, saved!);
+      else show(saved, saved);
+      await (marked().length ? goToFirst(id, marked()) : returnFocus());
+    } else if (!saved) tell(failure);
+    return saved !== undefined;
+  }
+
+  /** Gives back what is stored then, or why nothing was. */
+  async function send(sent: Draft): Promise<{ saved?: Draft; failure?: unknown }> {
+    try {
+      if (shared) return { saved: await shared.store(stored.value!, sent) };
+      await save(sent);
+      return { saved: sent };
+    } catch (failure) {
+      return { failure };
     }
-    // The form took no input meanwhile, and so lost the focus.
-    await nextTick();
-    const marked = { ...errors.value, ...refused };
-    if (Object.keys(marked).length) await showErrors(marked);
-    else if (document.activeElement === document.body) (focused as HTMLElement | null)?.focus?.();
-    return isDone;
+  }
+
+  /** Says why nothing was stored: at the fields, at the form, or else in a notice. */
+  function explain(failure: unknown): void {
+    if (failure instanceof BothChanged) return showBothChanged(failure as BothChanged<Draft>);
+    if (failure instanceof SaveProblem) return void (problem.value = failure.message);
+    if (shared && isDeleted(failure)) return void (problem.value = i18n.t('admin.kit.deletedMeanwhile'));
+    errors.value = refusedFields(failure, described.value);
+    if (!marked().length) return tell(failure);
+    explainHere((failure as HttpError).response!.data as object);
+    tellFailure(notice, failure, i18n.t('admin.kit.fieldWrong'));
+  }
+  const isDeleted = (failure: unknown) => failure instanceof RecordGone || isGone(failure);
+  const tell = (failure: unknown) =>
+    tellFailure(notice, failure, isDeleted(failure) ? i18n.t('admin.kit.deletedMeanwhile') : failureText);
+
+  /** What is stored now is known then, and the next save goes over it. */
+  function showBothChanged({ stored: now, value, conflicts }: BothChanged<Draft>): void {
+    const typed = draft.value as Draft;
+    show(value, now);
+    const { marks, what } = markBothChanged(conflicts, described.value, now);
+    errors.value = { ...marks, ...errorsIn(value) };
+    problem.value = bothChangedText?.(conflicts, typed) ?? i18n.t('admin.kit.bothChanged', { what });
   }
 
   return reactive({

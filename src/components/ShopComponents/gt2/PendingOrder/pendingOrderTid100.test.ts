@@ -9,7 +9,11 @@ import PendingOrderWrapper from './PendingOrderWrapper-gt2.vue';
 const hosting = vi.hoisted(() => ({ fbq: vi.fn(), removeDevazuzezuOtp: vi.fn() }));
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'mobileBrowser', ...hosting }));
 
-const texts = { common: { deliveryMethods: { TAKE_OUT: 'Tag med' } } };
+const pendingOrderReceipt = { offer: 'Tilbud', '2_for_99': '{quantity} for {price}' };
+const texts = {
+  common: { deliveryMethods: { TAKE_OUT: 'Tag med' } },
+  shopComponents: { gt2: { pendingOrder: { pendingOrderReceipt } } },
+};
 const hour = 3_600_000;
 const poll = 'GET /api/foreignOrderNumber';
 
@@ -123,16 +127,26 @@ it.each([
   expect(page.get('.receipt-head').text()).toContain('Tag med');
 });
 
+it('names a deal after what it joins and costs', async () => {
+  const dish = [
+    { type: 'Product', text: 'Burger', indent: 1 },
+    { type: 'Product', text: 'Ost', indent: 2 },
+  ];
+  const deal = { generation: 5, type: 'CombinatorLine', totalPrice: 120, totalPriceAccum: 125 };
+  const { open } = await follow('', { receiptLines: [{ ...deal, description: [...dish, ...dish, ...dish] }] });
+  expect((await open()).page.get('.receipt-lines h3').text()).toBe('Tilbud\n3 for 120,-');
+});
+
 it.each([
   ['ios', 'maps://?q=55.67, 12.55'],
   ['android', 'geo:0,0?q=55.67, 12.55'],
 ])('shows the way in the maps of %s', async (platformId, expected) => {
   const { openExternal } = fakePhone({ platformId });
   const { open } = await follow('', {
-    shopAddress: 'Istedgade 102, 1650 København V',
+    shopAddress: 'Istedgade 102, st., 1650 København V',
     shopCoordinates: [12.55, 55.67],
   });
   const { press } = await open();
-  await press('Istedgade 102');
+  await press('Istedgade 102, st. 1650 København V');
   expect(openExternal).toHaveBeenCalledWith(expected);
 });

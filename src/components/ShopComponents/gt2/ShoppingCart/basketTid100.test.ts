@@ -67,7 +67,7 @@ const priceRules = [
 
 const gt2 = {
   shoppingCart: {
-    orderItem: { offer: 'Tilbud', '2_for_99': '2 for 99' },
+    orderItem: { offer: 'Tilbud', '2_for_99': '{quantity} for {price}' },
     orderDiscount: { vorlenPlusBasic: 'Basis', vorlenPlusBasicMessage: 'Højst 15 kr' },
   },
   shoppingCart_steps: { shoppingCartStepCheckoutInit: { 'vorlen-next': 'Videre', totalVAT: 'I alt' } },
@@ -103,7 +103,7 @@ describe('a deal', () => {
   it('shows what it joins, and the unit that is left over beside it', async () => {
     const { lines } = await open(threeBurgers);
     expect(lines()).toEqual([
-      expect.stringMatching(/^Tilbud 2 for 99 ?99,00 ?burger ?burger ?Fjern$/),
+      expect.stringMatching(/^Tilbud 2 for 99,- ?99,00 ?burger ?burger ?Fjern$/),
       expect.stringMatching(/^burger ?65,00 ?Fjern ?1$/),
     ]);
   });

@@ -72,7 +72,8 @@ const priceRules: PriceRule[] = [
   ['twoForOne', 'fries', null, []],
   ['simpleDiscountFixedAmount', 'cola', 5, ['v1']],
   ['simpleDiscountFixedAmount', 'meal', 10, []],
-].map(([discountType, id, discountValue, voucherPattern], index) => ({
+  ['bulkDiscount', 'slider', null, [], { minQuantityToApply: 3, newUnitPrice: 15 }],
+].map(([discountType, id, discountValue, voucherPattern, options = {}], index) => ({
   id: index,
   tenantId: 6,
   orderingDatePattern: ['*-*-*'],
@@ -81,7 +82,7 @@ const priceRules: PriceRule[] = [
   discountType: discountType as string,
   discountValue: discountValue as number | null,
   voucherPattern: voucherPattern as string[],
-  options: {},
+  options: options as PriceRule['options'],
 }));
 const texts = {
   controls: { more: 'En mere', fewer: 'En færre' },
@@ -127,6 +128,7 @@ describe('a line', () => {
     ['a simple product', choose('cola'), /^cola ?á 20,- ?Fjern ?1$/],
     ['several of it', choose('cola', 2), /^cola ?40,- ?Fjern ?2$/],
     ['a deal', choose('fries', 2), /^fries ?60,- 30,- ?2 for 1 ?Fjern ?2$/],
+    ['a price for many', choose('slider', 3), /^slider ?66,- 45,- ?3 for 45 ?Fjern ?3$/],
     [
       'a deal on what has choices',
       choose('meal', 2, { groups: [{ groupId: 'drink', selectedProducts: ['cola'] }] }),

@@ -12,7 +12,7 @@ import type { OrderTag } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
 import { surchargeIn } from '../../shared/choices/choicePrices';
-import { dealLabels } from '../../shared/tiles/priceTexts';
+import { dealLabel } from '../../shared/tiles/priceTexts';
 
 export type PricedReceiptLine = ReceiptLine & {
   /** What a choice costs beyond the product: "(+8,-)". */
@@ -115,7 +115,7 @@ function sizeTextOf(catalog: ProductCatalog, line?: ReceiptLine): string | undef
 
 /** The word on a line's badge: its deal, or how the customer won it. */
 export function dealTypeOf({ discount, options }: ProductNode): string {
-  if (discount && isForEverybody(discount)) return dealLabels[discount.discountType] ?? '';
+  if (discount && isForEverybody(discount)) return dealLabel(discount);
   if (options?.isPrize?.fromGame) return 'præmie';
   return options?.isPrize?.fromPunchCard ? 'gratis' : '';
 }

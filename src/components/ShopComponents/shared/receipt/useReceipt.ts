@@ -3,6 +3,7 @@ import type { ComputedRef } from 'vue';
 import { getDeliveryMethodKey } from '@/domain/delivery/deliveryMethod';
 import { formatPickupTime, getLocaleDate } from '@/domain/receipt/pickupTexts';
 import { vatCalculator } from '@/domain/receipt/vatCalculator';
+import { addressLines } from '@/domain/values/shopAddress';
 import { i18n } from '@/services/i18n';
 import type { PendingOrder } from '@/store/contracts/tenants';
 import { useStore } from '@/store/core';
@@ -42,7 +43,7 @@ export function useReceipt(): Receipt {
     const { pickupTime, ...rest } = getters.pendingOrder ?? {};
     return { ...rest, ...(pickupTime && { pickupTime: formatPickupTime(pickupTime) }) };
   });
-  const addressPart = (index: number) => order.value.shopAddress?.split(',')[index]?.trim() ?? '';
+  const address = computed(() => addressLines(order.value.shopAddress));
   const total = computed(() => order.value.price ?? sumOf(order.value.receiptLines as Amounts[]));
   const { calculateTotalVat, getVatRate } = vatCalculator();
   return {
@@ -51,8 +52,8 @@ export function useReceipt(): Receipt {
       const { pickupDate } = order.value;
       return pickupDate ? getLocaleDate({ pickupDate, pickupTime: '' }, 'da', 'd. MMMM yyyy', 'dateOnly') : '';
     }),
-    street: computed(() => addressPart(0)),
-    cityAndZip: computed(() => addressPart(1)),
+    street: computed(() => address.value[0] ?? ''),
+    cityAndZip: computed(() => address.value[1] ?? ''),
     deliveryMethod: computed(() => {
       const key = getDeliveryMethodKey(order.value.deliveryChoice);
       return key ? i18n.t(`common.deliveryMethods.${key}`) : '';

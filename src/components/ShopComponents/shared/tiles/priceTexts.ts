@@ -1,9 +1,10 @@
 import { appconfig } from '@/config/appconfig';
 import type { BrandRules } from '@/config/tenants/brandRules';
-import { isForEverybody } from '@/domain/catalog/discountTerms';
+import { bulkTerms, isForEverybody } from '@/domain/catalog/discountTerms';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { isSoldOut } from '@/domain/catalog/soldOut';
 import { formatPriceZero } from '@/domain/money/formatPrice';
+import type { ProductDiscount } from '@/domain/records/catalog';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import { danishOr } from '@/services/i18n';
 
@@ -16,13 +17,21 @@ export interface PriceTexts {
   deal?: string;
 }
 
-/** The word on a deal's badge, by its kind. */
-export const dealLabels: Record<string, string> = {
-  twoForOne: '2 for 1',
-  simpleDiscountFixedAmount: 'deal',
-  percentDiscount: 'deal',
-  bulkDiscount: '2 for 20',
+/** By the kind of deal. */
+const dealLabels: Record<string, (discount: ProductDiscount) => string> = {
+  twoForOne: () => '2 for 1',
+  simpleDiscountFixedAmount: () => 'deal',
+  percentDiscount: () => 'deal',
+  bulkDiscount({ options }) {
+    const { minimum, unitPrice } = bulkTerms(options);
+    return minimum > 1 && unitPrice >= 0 ? `${minimum} for ${minimum * unitPrice}` : 'deal';
+  },
+  globalDiscountWithMax: () => '',
+  familyDiscount: () => '',
 };
+
+/** The words on a deal's badge, such as "2 for 20"; none for a kind that has no badge. */
+export const dealLabel = (discount: ProductDiscount): string => dealLabels[discount.discountType]?.(discount) ?? '';
 
 export const soldOutText = (): string => danishOr('Udsolgt', 'Sold out');
 
@@ -38,7 +47,7 @@ export function priceTexts(
   const isPublic = !hidesDeal && (!discount || isForEverybody(discount));
   const before = formatPrice(productPrice.basePrice);
   const current = isPublic ? formatPrice(productPrice.discountPrice) : before;
-  const deal = isPublic && showLabel && discount && dealLabels[discount.discountType];
+  const deal = isPublic && showLabel && discount && dealLabel(discount);
   return { current, ...(showBasePrice && before !== current && { before }), ...(deal && { deal }) };
 }
 

@@ -122,7 +122,7 @@ it('tells the host the table, and the country’s VAT', () => {
   const shop = shopRecord('1');
   shop.shopAddress.country = 'GL';
   const order = { ...sentOrder, orderTags: [], customerDetails: {}, orderLines, receiptLines: orderLines };
-  const request = terminalPaymentRequest({ order, shop, priceHash: 'seal', dealText: 'Tilbud' });
+  const request = terminalPaymentRequest({ order, shop, priceHash: 'seal', dealText: () => 'Tilbud' });
   expect(request).toMatchObject({ amount: 6500, npsHash: 'n', tableNumber: '7', vatRate: '0', orderLines });
   expect(request['receiptLines']).toEqual([{ ...orderLines[2], familyDiscountTranslation: 'Tilbud' }]);
 });

@@ -6,6 +6,7 @@ import type { OrderSendResult } from '@/domain/records/order';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import type { Shop } from '@/domain/records/shop';
 import { typeCheck } from '@/domain/errors/typeCheck';
+import type { Deal } from '../../../shared/receipt/dealTitle';
 
 interface Content {
   /** As the server has it: its price is the one that is charged. */
@@ -13,7 +14,7 @@ interface Content {
   shop: Shop;
   priceHash: string;
   /** Stands on the receipt beside a deal of several dishes. */
-  dealText: string;
+  dealText: (deal: Deal) => string;
 }
 
 /** What the kiosk's host needs to take the payment and to print the receipt. */
@@ -24,10 +25,10 @@ export function terminalPaymentRequest({ order, shop, priceHash, dealText }: Con
   typeCheck.string.orFail(priceHash, 'priceHash');
 
   const lines = orderLineTree.renameNpsToMeta(orderLines) as PlainOrderLine[];
-  const withDeal = <Line extends { type?: string }>(all: readonly Line[]) =>
+  const withDeal = <Line extends { type?: string } & Deal>(all: readonly Line[]) =>
     all
       .filter(({ type }) => type !== 'Meta')
-      .map((line) => ({ ...line, familyDiscountTranslation: line.type === 'CombinatorLine' ? dealText : '' }));
+      .map((line) => ({ ...line, familyDiscountTranslation: line.type === 'CombinatorLine' ? dealText(line) : '' }));
   return {
     orderLines,
     receiptLines: withDeal(receiptLines),

@@ -18,6 +18,7 @@ import { loadAfresh } from '../../../shared/kiosk/loadAfresh';
 import { firstCategoryAddress } from '../../../shared/menus/useCategoryMenu';
 import { useTicker } from '../../../shared/orderStatus/useTicker';
 import { tellOfSettledOrder } from '../../../shared/payment/tellOfPayment';
+import { dealTitle } from '../../../shared/receipt/dealTitle';
 import { terminalPaymentRequest } from './terminalPaymentRequest';
 
 export type PaymentTerminalState =
@@ -63,8 +64,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
   async function askForPayment(order: OrderSendResult): Promise<void> {
     const { hash: priceHash } = await terminalPriceChecksumService.getChecksum(order);
     if (isLeft) return;
-    const dealText = `${t(`${keys}.offer`)}\n${t(`${keys}.2_for_99`)}`;
-    const request = terminalPaymentRequest({ order, shop, priceHash, dealText });
+    const request = terminalPaymentRequest({ order, shop, priceHash, dealText: (deal) => dealTitle(keys, deal) });
     state.value = 'paymentProcessStarted';
     askKioskHost('INITIALIZE_PAYMENT', request);
     poll.start();
