@@ -2,6 +2,7 @@ import { enableAutoUnmount, flushPromises } from '@vue/test-utils';
 import { afterEach, expect, it, vi } from 'vitest';
 import type { Component } from 'vue';
 import { openBackOffice } from '../testBackOffice';
+import CapacityRulesPrototypeMain from '../CapacityRulesPrototype/CapacityRulesPrototypeMain.vue';
 import PunchCardRulesMain from '../PunchCardRules/PunchCardRulesMain.vue';
 import PriceRulesMain from './PriceRulesMain.vue';
 
@@ -27,12 +28,14 @@ it.each<[string, Component, string[]]>([
       'Vælg en gave. Ellers samler kunderne forgæves.',
     ],
   ],
+  ['Ny kapacitetsregel', CapacityRulesPrototypeMain, ['Skriv et antal. Ellers begrænser reglen ikke noget.']],
 ])('%s: an empty rule is not stored, and says what would make it work', async (add, Page, texts) => {
   // Whatever else it sent would find no answer here, and fail the test.
   const { page } = await openBackOffice(Page, {
     answers: {
       'GET /api/price-rules': { data: [] },
       'GET /api/punch-card-rules': [],
+      'GET /api/capacity-rules': { data: [] },
       'GET /api/shops': [],
       'GET /api/vouchers': [],
       'GET /api/departments': [],
