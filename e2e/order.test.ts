@@ -63,7 +63,7 @@ it('makes one order of a double press and of a lost answer, and another one of t
   // The server takes the order, but the customer never hears of it.
   await page.route('**/api/orders', async (route) => void (await route.fetch(), await route.abort()), { times: 1 });
   await sendOrder(page);
-  await page.getByText('Din ordre blev ikke sendt. Prøv igen.').waitFor();
+  await page.getByText('Vi fik ikke svar, så din ordre er måske nået frem.').waitFor();
   await button(page, 'Til betaling').dblclick();
   await pay(page, 'Betal');
   await isOrdered(page);

@@ -3,7 +3,7 @@ import type { Context } from './context';
 import type { StoredOrder } from './data';
 import { dayOf } from './days';
 import { logFailedPayment } from './eventLog';
-import { customTenant, referenceOf } from './orders/till';
+import { customTenant, paymentStatusOf, referenceOf } from './orders/till';
 import type { Registration, Till } from './orders/till';
 import { tenantIds } from './caller';
 import type { Doc } from './query';
@@ -12,9 +12,13 @@ export function fillTill({ storage }: Context, till: Till): void {
   storage.together(() => {
     for (const tenantId of tenantIds) {
       const captures = storage.records('captures', tenantId);
-      for (const order of storage.records('orders', tenantId).all()) {
+      const orders = storage.records('orders', tenantId);
+      for (const order of orders.all()) {
         const { id, aggregatePaymentStatus, paidAt, createdAt, orderNumber } = order;
-        if (aggregatePaymentStatus !== 'paid' || !order.totalAmountCents || captures.get(id)) continue;
+        const capture = captures.get(id);
+        // Files of earlier versions call an order paid although its customer has the money back.
+        if (capture?.refundedCents) orders.patch(id, { aggregatePaymentStatus: paymentStatusOf(storage, order) });
+        if (aggregatePaymentStatus !== 'paid' || !order.totalAmountCents || capture) continue;
         // Now and then a sale gets lost on its way, or a customer needs a second card: support has something to find.
         till.capture(order, crypto.randomUUID(), { at: paidAt ?? createdAt, isLost: id % 12 === 0 });
         if (id % 9 === 0) logFailedPayment(storage, tenantId, orderNumber, 'kortet blev afvist');

@@ -7,7 +7,7 @@ import type { Context } from '../context';
 import type { StoredOrder } from '../data';
 import { dayOf } from '../days';
 import { isCapacityReached } from '../orders/capacity';
-import { describeInvoice } from '../orders/invoice';
+import { describeInvoice, withRefund } from '../orders/invoice';
 import type { Orders } from '../orders/orders';
 import { allTenants, findAnywhere } from '../orders/till';
 import { run, toQuery } from '../query';
@@ -209,14 +209,15 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
       if (to) storage.records('mails', tenantId).create({ to, kind: 'invoice', orderNumber });
       return { emailSent: Boolean(to) };
     }
+    const capture = storage.records('captures', tenantId).get(invoice.orderId);
     const describe = () => {
       const order = found(storage.records('orders', tenantId).get(invoice.orderId));
       const shop = found(storage.records('shops', tenantId).get(order.shopId));
       const { tenantSettings } = found(storage.records('tenants', tenantId).get(tenantId));
-      return describeInvoice(invoice, order, shop, tenantSettings['feedbackEmail']);
+      return describeInvoice(invoice, order, shop, tenantSettings['feedbackEmail'], capture);
     };
     const { extId, snapshot } = invoice.snapshot ? invoice : invoices.put({ ...invoice, snapshot: describe() });
-    return { extId, snapshot };
+    return { extId, snapshot: withRefund(snapshot!, capture) };
   });
 
   api.post<{ Body: { extId?: string; emailType?: string } }>('/send-emails', (request) => {

@@ -13,7 +13,7 @@ import { without } from '../without';
 export function forStaff(storage: Storage, order: StoredOrder, headers: IncomingHttpHeaders): Order {
   const { orderCorrespondence, ...shown } = order;
   return {
-    ...without(shown, 'sendKey', 'customer', 'benefitCode', 'usedGifts'),
+    ...without(shown, 'sendKey', 'customer', 'benefitCode', 'usedGifts', 'orderWideRules'),
     pendingOverdue: isOverdue(order),
     ...(headers['includecorrespondence'] === 'true' && { orderCorrespondence }),
     ...(headers['includeingredients'] === 'true' && {

@@ -125,6 +125,12 @@ describe('a repeated send', () => {
     expect(await send(changes, key)).toMatchObject({ status: 409, body: { errorCode: 'OrderIsSent', data: known } });
   });
 
+  it('finds the order of the phone app, which sends no key', async () => {
+    const productSelections = [{ productSelectionId: 'of the app', productId: '201', quantity: 1 }];
+    const take = () => send({ channel: 'mobileApp', isPrepaid: false, productSelections });
+    expect((await take()).body.orderNumber).toBe((await take()).body.orderNumber);
+  });
+
   it('finds the order that staff have sent, also when they have corrected it since', async () => {
     const headers = { ...key, ...(await signIn()) };
     const take = async (changes = {}) =>
@@ -150,18 +156,6 @@ it('tells staff when an order has another price than its card was charged', asyn
     orderHistoryData: [{ orderChangedDescription: expect.stringMatching(/Ringede .*130,00/) }],
   });
   expect(await change(2)).toMatchObject({ aggregatePaymentStatus: 'paid' });
-
-  // Without other food: the order gets the prices of the day.
-  const { products } = (await ask('/product-catalog?tenantId=6')).body;
-  const dish = products.find(({ id }: { id: string }) => id === '201');
-  const priced = (price: number) => ask('/products/201', { method: 'PUT', headers, body: { ...dish, price } });
-  await priced(70);
-  const { aggregatePaymentStatus, orderHistoryData } = await change(2);
-  expect([aggregatePaymentStatus, orderHistoryData.at(-1).orderChangedDescription]).toEqual([
-    'paidOtherPrice',
-    expect.stringContaining('130,00'),
-  ]);
-  await priced(dish.price);
 });
 
 it('charges no card for food that was to be fetched yesterday', async () => {
@@ -270,4 +264,43 @@ it('gives the point of sale number some seconds after the payment', async () => 
   expect(await number()).toBe('');
   vi.setSystemTime(Date.now() + 3000);
   expect(await number()).toMatch(/^\d{3}$/);
+});
+
+it('leaves an order what was agreed when staff correct it, whatever has become of its dish', async () => {
+  const { body: order } = await send();
+  await pay(order.payment.redirectUrl);
+  const headers = await signIn();
+  const { products } = (await ask('/product-catalog?tenantId=6')).body;
+  const dish = products.find(({ id }: { id: string }) => id === '201');
+  const body = payload({ isEditMode: true, isAdmin: true, pickupTime: '19:00', userConsent: false });
+  const corrected = { totalAmountCents: 13000, aggregatePaymentStatus: 'paid', receiptLines: order.receiptLines };
+  const correct = async (selections: object[] = payload().productSelections) => {
+    await ask(`/orders/${order.extId}`, { method: 'PATCH', headers, body: { ...body, productSelections: selections } });
+    return (await ask(`/orders/${order.extId}`, { headers })).body;
+  };
+  await ask('/products/201', { method: 'PUT', headers, body: { ...dish, price: 70, isActive: false } });
+  expect(await correct()).toMatchObject({ pickupTime: '19:00', ...corrected });
+  await ask('/products/201', { method: 'DELETE', headers });
+  expect(await correct()).toMatchObject(corrected);
+  const cola = { productSelectionId: 'b', productId: '301', quantity: 1 };
+  expect(await correct([...payload().productSelections, cola])).toMatchObject({ totalAmountCents: 15000 });
+});
+
+it('adds food to an order by the offers of the day on which it was made', async () => {
+  const asStaff = async () => ({ tenant: 100, headers: await signIn('1001', 100) });
+  const rule = { orderingDatePattern: [dayOf(new Date())], productPattern: ['301'], productSpecific: true };
+  const terms = { discountType: 'simpleDiscountFixedAmount', discountValue: 5, options: {}, voucherPattern: [] };
+  await ask('/price-rules', { ...(await asStaff()), method: 'POST', body: { ...rule, ...terms } });
+  const of = (quantity: number) => ({
+    tenantId: 100,
+    productSelections: [{ productSelectionId: 'a', productId: '301', quantity }],
+    isPrepaid: false,
+  });
+  const { body: order } = await ask('/orders', { tenant: 100, method: 'POST', body: payload(of(1)) });
+  const noon = Date.now();
+  vi.setSystemTime(noon + 13 * 3_600_000);
+  const body = payload({ ...of(2), isEditMode: true, isAdmin: true });
+  const { body: changed } = await ask(`/orders/${order.extId}`, { ...(await asStaff()), method: 'PATCH', body });
+  expect([order.totalAmountCents, changed.totalAmountCents]).toEqual([1500, 3000]);
+  vi.setSystemTime(noon);
 });

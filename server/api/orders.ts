@@ -39,12 +39,15 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
   api.post<Send>('/orders', (request, reply) => {
     const sender = senderOf(request);
     const key = request.headers['idempotency-key'];
-    const known = key
-      ? storage
-          .records('orders', sender.tenantId)
-          .all()
-          .find((order) => order.sendKey === key && !isClosed(order))
-      : undefined;
+    const isRepeated = (order: StoredOrder) =>
+      key
+        ? order.sendKey === key
+        : // The phone app can't send a key. No two baskets have the same lines.
+          request.body.channel === 'mobileApp' && order.pendingAt && isSameOrder(order, request.body);
+    const known = storage
+      .records('orders', sender.tenantId)
+      .all()
+      .find((order) => !isClosed(order) && isRepeated(order));
     // Who paid, lost the page and sends the basket again gets the order that is paid for, and no second one. Staff who
     // had no answer may have corrected theirs since.
     const isMade = known?.pendingAt && !sender.staff;
@@ -76,7 +79,7 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     const history = [...(old.orderHistoryData ?? []), change];
     const order = orders.write(request.body, sender, { ...old, orderHistoryData: history });
     if (order.aggregatePaymentStatus === 'paidOtherPrice') {
-      // The counter settles the difference. Also without other food: the order has today's prices now.
+      // The counter settles the difference.
       const { amountCents = 0 } = storage.records('captures', sender.tenantId).get(old.id) ?? {};
       change.orderChangedDescription = `${orderChangedDescription} (Kortbetaling: ${kroner(amountCents)})`;
       storage.records('orders', sender.tenantId).patch(order.id, { orderHistoryData: history });

@@ -6,14 +6,31 @@ import type { InvoiceLine, InvoiceSnapshot } from '@/domain/records/invoice';
 import type { StoredOrder } from '../data';
 import { homeZone } from '../days';
 import type { StoredShop } from '../seed/collections';
+import type { Capture } from './till';
 
 const danish = (date: string): string => DateTime.fromISO(date, { zone: homeZone }).toFormat('dd.MM.yyyy');
+
+const kroner = (cents: number): string => `${(cents / 100).toFixed(2).replace('.', ',')} kr`;
+
+/** The money may go back after the invoice was made. Whoever reads it must not take the food for paid. */
+export function withRefund(snapshot: InvoiceSnapshot, capture?: Capture): InvoiceSnapshot {
+  if (!capture?.refundedCents) return snapshot;
+  const { amountCents, refundedCents, refundedAt = '' } = capture;
+  return {
+    ...snapshot,
+    paymentData: {
+      paymentStatus: refundedCents < amountCents ? 'Delvist refunderet' : 'Refunderet',
+      paymentInfo: `${snapshot.paymentData.paymentInfo} ${kroner(refundedCents)} er betalt tilbage den ${danish(refundedAt)}.`,
+    },
+  };
+}
 
 export function describeInvoice(
   { id }: { id: number },
   order: StoredOrder,
   shop: StoredShop,
   feedbackEmail: unknown,
+  capture?: Capture,
 ): InvoiceSnapshot {
   const { customerDetails, pickupDate, pickupTime } = order;
   const lines = ((order.receiptLines ?? []) as unknown as (InvoiceLine & { totalPriceAccum?: number })[]).map(
@@ -25,17 +42,22 @@ export function describeInvoice(
     }),
   );
   const discount = lines.reduce((sum, { totalPrice = 0 }) => sum + toOere(totalPrice), 0) - order.totalAmountCents;
-  const kroner = `${(discount / 100).toFixed(2).replace('.', ',')} kr`;
   const isPaid = order.aggregatePaymentStatus !== 'notPaid';
-  const settled = order.aggregatePaymentStatus === 'paidOtherPrice' ? ' Prisen er ændret siden.' : '';
+  const { amountCents: paidCents = 0 } = capture ?? {};
+  const isOtherPrice = order.aggregatePaymentStatus === 'paidOtherPrice';
+  const settled = isOtherPrice ? ` Der er betalt ${kroner(paidCents)}, og forskellen afregnes i butikken.` : '';
   const paid = `Betalt den ${danish(order.paidAt ?? order.createdAt)}.${settled}`;
   const payment = isPaid ? paid : 'Betales, når maden hentes.';
   const { street, zip, city } = shop.shopAddress;
   const { tenantName } = tenantDataFactory(order.tenantId).getTenantData();
   return {
     paymentData: {
-      paymentStatus: isPaid ? 'Betalt' : 'Ikke betalt',
-      paymentInfo: discount > 0 ? `${payment} Rabatten på ${kroner} er trukket fra.` : payment,
+      paymentStatus: !isPaid
+        ? 'Ikke betalt'
+        : isOtherPrice && paidCents < order.totalAmountCents
+          ? 'Delvist betalt'
+          : 'Betalt',
+      paymentInfo: discount > 0 ? `${payment} Rabatten på ${kroner(discount)} er trukket fra.` : payment,
     },
     customerData: {
       name: customerDetails.name ?? '',

@@ -15,6 +15,7 @@ import { forgetOrderedPrizes, keepPrizesAgain, takesLostPrize } from './keptPriz
 import { pickupTerms } from './pickupCheck';
 import { giftsIn, punch } from './punchCards';
 import { orderTagsOf, setFreeMeal } from './tags';
+import { paymentStatusOf } from './till';
 import { checkVoucher } from './vouchers';
 
 export interface Sender {
@@ -65,7 +66,13 @@ export function createOrders({ storage, settings }: Context) {
   }
 
   /** Refuses what the shop cannot deliver or the customer has no right to. */
-  function check(payload: OrderPayload, content: OrderContent, shop: StoredShop, sender: Sender): void {
+  function check(
+    payload: OrderPayload,
+    content: OrderContent,
+    shop: StoredShop,
+    sender: Sender,
+    agreed?: StoredOrder,
+  ): void {
     const { staff, customer, isTrial } = sender;
     const { tenantId } = shop;
     if (isTrial) {
@@ -76,7 +83,12 @@ export function createOrders({ storage, settings }: Context) {
     }
     const { isAdmin = false, isEditMode = false } = payload;
     const terms = pickupTerms({ storage, settings }, tenantId);
-    domain.validate(tenantId, shop, { ...content, tenantId }, { ...terms, isAdmin, isEditMode });
+    domain.validate(
+      tenantId,
+      shop,
+      { ...content, tenantId },
+      { ...terms, isAdmin, isEditMode, before: agreed?.productSelections },
+    );
     if (staff) return;
     // Some have chosen it before it was switched off.
     if (!shop.shopIsActive) throw new Refusal(400, 'OrderPickupTimeInvalidError', 'The shop takes no orders any more');
@@ -102,59 +114,58 @@ export function createOrders({ storage, settings }: Context) {
 
   /** Stores the order that a payload describes, in place of the content of `old`. Raises what is wrong with it. */
   function write(payload: OrderPayload, sender: Sender, old?: StoredOrder): StoredOrder {
-    const { tenantId, staff, customer } = sender;
-    const { inPreparation, isPrepaid, isEditMode } = payload;
+    const { tenantId, staff } = sender;
+    const { inPreparation, isEditMode } = payload;
     const shopId = payload.isAdmin && !isEditMode ? staff?.id : payload.shopId;
     const shop = storage.records('shops', tenantId).get(shopId ?? '');
     // A basket may ask for its price before a shop is chosen.
     if (!shop && (shopId || !inPreparation)) throw new Refusal(400, 'ShopUndefinedError', 'No shop was chosen');
 
-    // The code comes with the first send only, and holds for what follows.
-    const benefitCode = payload.devazuzezuOtp ?? old?.benefitCode;
-    const tags = () => orderTagsOf(storage, tenantId, { ...payload, devazuzezuOtp: benefitCode }, customer);
+    // Staff change what they send; all else stays as the customer has agreed to it.
+    const agreed = isEditMode ? old : undefined;
     const content = {
+      ...(agreed ?? termsOf(payload, sender, old)),
       shopId: shopId ?? '',
       pickupDate: day(payload.pickupDate),
       pickupTime: String(payload.pickupTime ?? '').replace(/^(\d):/, '0$1:'),
       pickupTimeZone: shop?.shopTimeZone ?? homeZone,
-      paymentStatus: isEditMode ? old?.paymentStatus : isPrepaid ? 'prepaid' : 'postpaid',
       productSelections: selectionsOf(payload),
-      // An edit sends what staff can change of them.
-      customerDetails: { ...(isEditMode && old?.customerDetails), ...payload.customerDetails },
+      customerDetails: { ...agreed?.customerDetails, ...payload.customerDetails },
       orderOptions: payload.orderOptions ?? {},
       specialNotes: payload.specialNotes ?? '',
-      userConsent: !!payload.userConsent,
-      // An edit comes without vouchers: what the customer redeemed holds.
-      redeemedVouchers: isEditMode && old ? old.redeemedVouchers : (payload.redeemedVouchers ?? null),
-      orderTags: isEditMode && old ? old.orderTags : tags(),
-      channel: payload.channel,
-      inPreparation: !!inPreparation,
-      ...(benefitCode && { benefitCode }),
-      ...(customer && { customer }),
     };
-    if (shop && !inPreparation) check(payload, content, shop, sender);
+    if (shop && !content.inPreparation) check(payload, content, shop, sender, agreed);
 
-    const price = domain.price(tenantId, shop, content);
+    const price = domain.price(tenantId, shop, content, agreed);
     const usedVouchers = content.redeemedVouchers?.filter((id) => {
-      const others = content.redeemedVouchers!.filter((other) => other !== id);
-      return (
-        domain.price(tenantId, shop, { ...content, redeemedVouchers: others }).totalAmountCents > price.totalAmountCents
-      );
+      const redeemedVouchers = content.redeemedVouchers!.filter((other) => other !== id);
+      const without = domain.price(tenantId, shop, { ...content, redeemedVouchers }, agreed);
+      return without.totalAmountCents > price.totalAmountCents;
     });
-    const wasFree = old?.aggregatePaymentStatus === 'paid' && !old.totalAmountCents;
-    const paidCents =
-      storage.records('captures', tenantId).get(old?.id ?? '')?.amountCents ?? (wasFree ? 0 : undefined);
-    return ordersOf(tenantId).put<StoredOrder>({
+    const order: StoredOrder = {
       ...(old ?? { ...start(tenantId), ...(staff && { createdBy: 'shop' }) }),
       ...content,
       ...price,
       usedVouchers,
-      // The difference is settled at the counter.
-      ...(paidCents !== undefined && {
-        aggregatePaymentStatus: paidCents === price.totalAmountCents ? 'paid' : 'paidOtherPrice',
-      }),
       updatedAt: new Date().toISOString(),
-    });
+    };
+    return ordersOf(tenantId).put<StoredOrder>({ ...order, aggregatePaymentStatus: paymentStatusOf(storage, order) });
+  }
+
+  /** On what terms a customer orders. */
+  function termsOf(payload: OrderPayload, { tenantId, customer }: Sender, old?: StoredOrder) {
+    // The code comes with the first send only, and holds for what follows.
+    const benefitCode = payload.devazuzezuOtp ?? old?.benefitCode;
+    return {
+      paymentStatus: payload.isPrepaid ? 'prepaid' : 'postpaid',
+      userConsent: !!payload.userConsent,
+      redeemedVouchers: payload.redeemedVouchers ?? null,
+      orderTags: orderTagsOf(storage, tenantId, { ...payload, devazuzezuOtp: benefitCode }, customer),
+      channel: payload.channel,
+      inPreparation: !!payload.inPreparation,
+      ...(benefitCode && { benefitCode }),
+      ...(customer && { customer }),
+    };
   }
 
   /** From now on the shop sees it. */

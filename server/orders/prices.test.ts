@@ -10,6 +10,7 @@ import type { PriceRule } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { createFromProduct } from '@/domain/selections/createSelection';
 import { computeTilePrices } from '@/domain/tiles/tilePrices';
+import { copyObject } from '@/domain/values/values';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
 import { tenantIds } from '../caller';
 import { homeZone, momentOf } from '../days';
@@ -18,7 +19,9 @@ import type { Dish } from '../seed/dish';
 import { diceFor, guestOf, oneIn } from '../seed/orders';
 import type { Dice } from '../seed/orders';
 import { openStorage } from '../storage';
+import type { StoredOrder } from '../data';
 import { createOrderDomain } from './domain';
+import type { Price } from './domain';
 
 const hasOrderRules = (tenantId: number) => Generations.getGenerationByTenant(tenantId) === 5;
 const storage = openStorage(':memory:');
@@ -136,6 +139,44 @@ describe.each(tenantIds)('tenant %i', (tenantId) => {
         const expected = { basket: totalAmountCents, receipt: totalAmountCents, belowZero: [] };
         expect(found, `round ${round}, basket ${number}`).toEqual(expected);
       }
+    }
+  });
+
+  it('leaves to an order what was agreed, whatever dishes and offers have become since', () => {
+    for (let round = 0; round < 6; round++) {
+      const dice = diceFor(`${tenantId} changes ${round}`);
+      const products = withOddPrices(dishes, dice);
+      const rules = [...rulesFor(tenantId, sold, dice), ...globalRules];
+      const guest = guestOf(products);
+      const changes = Array.from({ length: 20 }, () => {
+        open(tenantId, products, rules);
+        const productSelections = Array.from({ length: 2 + dice(3) }, (_, index) => ({
+          ...guest(Number(oneIn(wishes, dice).id.slice(-12)), 1 + dice(3), dice),
+          productSelectionId: String(index),
+        }));
+        const orderTags = dice(3) ? [] : [`(Membership, ${oneIn(memberships, dice)})`];
+        const order = { productSelections, redeemedVouchers: dice(2) ? ['voucher'] : [], orderTags, orderOptions: {} };
+        const ordered = { ...order, ...domain.price(tenantId, undefined, order), createdAt: new Date().toISOString() };
+        const fewer = productSelections.slice(1).map((one, index) => ({
+          ...one,
+          ...(one.quantity && !index && { quantity: Math.max(1, one.quantity - 1) }),
+        }));
+        const more = [...productSelections, { ...productSelections[0]!, productSelectionId: 'more' }];
+        const agreed = (selections: ProductSelectionData[]) =>
+          domain.price(tenantId, undefined, { ...order, productSelections: selections });
+        return { ordered, order, fewer, more, sums: [agreed(fewer), agreed(more)] };
+      });
+      changes.forEach(({ ordered, order, fewer, more, sums }, number) => {
+        open(tenantId, products, rules);
+        const change = (productSelections: ProductSelectionData[]) =>
+          domain.price(tenantId, undefined, { ...order, productSelections }, ordered as unknown as StoredOrder);
+        const [less, all] = sums;
+        const seen = ({ receiptLines, totalAmountCents }: Price) => copyObject({ receiptLines, totalAmountCents });
+        expect(seen(change(more)), `more ${round}/${number}`).toEqual(seen(all!));
+        const dearer = products.map((dish) => ({ ...dish, price: (dish.price ?? 0) * 2 + 7 }));
+        open(tenantId, dearer, []);
+        expect(seen(change(fewer)), `fewer ${round}/${number}`).toEqual(seen(less!));
+      });
     }
   });
 

@@ -44,6 +44,18 @@ const reverses: Partial<Record<NorvaneOrderType, NorvaneOrderType>> = { refund: 
 export const referenceOf = ({ tenantId, id }: Pick<StoredOrder, 'tenantId' | 'id'>): string =>
   `7${String(tenantId).padStart(3, '0')}${String(id).padStart(6, '0')}`;
 
+/** Whether an order is paid: what its card was charged and not paid back, against what it costs now. */
+export function paymentStatusOf(storage: Storage, order: StoredOrder): string | undefined {
+  const capture = storage.records('captures', order.tenantId).get(order.id);
+  // What was free is paid without a card.
+  if (!capture && !order.paidAt) return order.aggregatePaymentStatus;
+  const { amountCents = 0, refundedCents = 0 } = capture ?? {};
+  const paidCents = amountCents - refundedCents;
+  if (paidCents === order.totalAmountCents) return 'paid';
+  if (!refundedCents) return 'paidOtherPrice';
+  return paidCents ? 'partlyRefunded' : 'refunded';
+}
+
 export function createTill({ storage, settings }: Context) {
   const capturesOf = (tenantId: number) => storage.records('captures', tenantId);
   const registrationsOf = (tenantId: number) => storage.records('norvaneOrders', tenantId);
@@ -177,9 +189,16 @@ export function createTill({ storage, settings }: Context) {
           'The customer has been paid back already.',
         );
       }
-      capturesOf(capture.tenantId).patch(capture.id, {
-        refundedCents: capture.refundedCents + amountCents,
-        refundedAt: new Date().toISOString(),
+      const { id, tenantId } = capture;
+      storage.together(() => {
+        capturesOf(tenantId).patch(id, {
+          refundedCents: capture.refundedCents + amountCents,
+          refundedAt: new Date().toISOString(),
+        });
+        const orders = storage.records('orders', tenantId);
+        const order = orders.get(id);
+        // The shop must not hand the food over as paid.
+        if (order) orders.patch(id, { aggregatePaymentStatus: paymentStatusOf(storage, order) });
       });
     },
   };

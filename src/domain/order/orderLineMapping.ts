@@ -4,7 +4,7 @@ import { typeCheck } from '@/domain/errors/typeCheck';
 import { Generations } from '@/domain/orderLines/generations';
 import { heatBoxDefinition } from '@/domain/orderLines/heatBox';
 import type { OrderLine } from '@/domain/orderLines/orderLine';
-import type { MappingOptions } from '@/domain/pricing/generation5/orderLineMapper';
+import type { MakeLines, MappingOptions } from '@/domain/pricing/generation5/orderLineMapper';
 import { registeredGeneration } from '@/domain/pricing/registry';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
 import type { OrderTag } from '@/domain/records/order';
@@ -33,11 +33,17 @@ const failForGeneration3 = (): never => {
   throw new Error('Should never get here as G3 is phased out now.');
 };
 
+/** An order may hold a dish that was deleted since: somebody may have asked for it warm. */
 export const hasHeatableProduct = (
   catalog: ProductCatalog,
   selections: ProductSelectionData[],
   includeDisabled = false,
-): boolean => selections.some((selection) => catalog.getProduct(selection, includeDisabled).heatable);
+): boolean =>
+  selections.some(
+    (selection) =>
+      (includeDisabled && !catalog.mapperWithDisabled.productMap[selection.productId]) ||
+      catalog.getProduct(selection, includeDisabled).heatable,
+  );
 
 interface OneSelection {
   generation: number;
@@ -80,9 +86,8 @@ export function mapToOrderLines(
   typeCheck.instanceOf(ProductCatalog).orFail(catalog, 'productCatalog');
   typeCheck.array.of.object.orFail(selections, 'selections');
   const includeDisabled = Boolean(options.includeDisabledProducts);
-  const lines = selections.flatMap((selection) =>
-    mapSelection(catalog, selection, { generation, includeDisabled, orderTags }),
-  );
+  const make: MakeLines = (selection) => mapSelection(catalog, selection, { generation, includeDisabled, orderTags });
+  const lines = selections.flatMap((selection) => (options.keep ? options.keep(selection, make) : make(selection)));
   const needsHeatBoxes = heatBoxes && (options.isAdmin || hasHeatableProduct(catalog, selections, includeDisabled));
   return needsHeatBoxes ? [...lines, heatBoxDefinition as unknown as OrderLine] : lines;
 }

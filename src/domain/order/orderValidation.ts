@@ -36,6 +36,8 @@ export interface ValidationInput extends PickupTerms {
   pickupDateTimeRules: PickupDateTimeRule[];
   assortmentRules: AssortmentRule[];
   isEditMode?: boolean;
+  /** What an order had before staff changed it. That may have been sold out or taken off the menu since. */
+  before?: OrderToValidate['productSelections'] | undefined;
   isAdmin?: boolean;
   logger?: {
     logEvent(message: string, name: string, category: string, domain: string, data: unknown): unknown;
@@ -65,20 +67,24 @@ export const validateOrder = (
   input: ValidationInput,
   timeboxAltImpl?: Partial<TimeBoxAlternative>,
 ): void => {
-  const { order, tenantData, isEditMode = false, isAdmin = false } = input;
+  const { order, tenantData, isEditMode = false, isAdmin = false, before = [] } = input;
   manager.validateOrderBasicDataOrFail({ order, isAdmin });
-  checkProducts(manager, order, isAdmin);
+  const known = new Set(before.map((selection) => JSON.stringify(selection)));
+  const chosen = order.productSelections.filter((selection) => !known.has(JSON.stringify(selection)));
+  checkProducts(manager, chosen, isAdmin);
   if (!order.customerDetails) throw errorFactory.OrderCustomerDetailsUndefinedError();
   // A change pays for nothing: the shop may have other rules by now.
   if (!isEditMode) checkPayment(input);
-  checkTwoForOne(manager, order, isAdmin);
+  checkTwoForOne(manager, order, chosen, isAdmin);
   checkEmployeeNumber(order.customerDetails);
   if (!isEditMode && !isAdmin) checkOffer(manager, input, timeboxAltImpl);
   const checks = tenantOrderValidators({ order, isAdmin, timeboxAltImpl })[`tid${tenantData.tenantId}`];
   checks?.forEach((check) => check());
 };
 
-const checkProducts = (manager: CompleteOrderMgr, { productSelections }: OrderToValidate, isAdmin: boolean): void => {
+type Selections = OrderToValidate['productSelections'];
+
+const checkProducts = (manager: CompleteOrderMgr, productSelections: Selections, isAdmin: boolean): void => {
   // Reservations run by the device's own clock, also while the application's is pinned.
   const now = appClock.realNowTimestamp();
   if (productSelections.some(({ expiration }) => expiration?.expirationTime && expiration.expirationTime < now)) {
@@ -108,9 +114,10 @@ const checkPayment = ({ order: { paymentStatus }, shopData }: ValidationInput): 
 const checkTwoForOne = (
   manager: CompleteOrderMgr,
   { productSelections, redeemedVouchers }: OrderToValidate,
+  chosen: Selections,
   isAdmin: boolean,
 ): void => {
-  const productIds = new Set(manager.getProductIds({ productSelections, includeDisabled: isAdmin }));
+  const productIds = new Set(manager.getProductIds({ productSelections: chosen, includeDisabled: isAdmin }));
   for (const productId of productIds) {
     const { discount } = manager.getProductCatalog()!.getProduct(productId, isAdmin);
     if (discount?.discountType !== 'twoForOne' || !isVoucherPatternSatisfied(discount, { vouchers: redeemedVouchers }))

@@ -125,6 +125,8 @@ export interface ProductDiscount {
   voucherPattern?: string[] | null;
   options?: OpenRecord;
   productPattern?: string[] | null;
+  /** On an order line: what one unit costs without the choices that cost extra. */
+  basePrice?: number;
 }
 
 /** An entry of a group: a reference, or a full product record, with its price and details in this group. */

@@ -103,6 +103,8 @@ export interface Order {
   productSelections: ProductSelectionData[];
   orderLines?: OrderedLine[];
   receiptLines?: OrderedReceiptLine[];
+  /** What it costs, discounts and deposits included. */
+  totalAmountCents?: number;
   redeemedVouchers?: string[] | null;
   orderHistoryData?: { orderChangedAt: string; orderChangedBy: string; orderChangedDescription: string }[];
   orderCorrespondence?: OrderMessage[];

@@ -1,6 +1,7 @@
+import type { AgreedTerms } from '@/domain/order/agreedTerms';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
 import type { Order, OrderSendResult, OrderTag } from '@/domain/records/order';
-import type { PickupDateTimeRule, TargetGroup } from '@/domain/records/rules';
+import type { PickupDateTimeRule, PriceRule, TargetGroup } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import type { Shop, ShopWorkingHours } from '@/domain/records/shop';
 import type { PaidOrder } from '@/services/paymentService';
@@ -151,6 +152,12 @@ declare module '../core' {
     cachedShops: Shop[];
     cachedPickupRules: PickupDateTimeRule[];
     editOrderGetIsOrderChanged: boolean;
+    /** While staff change an order: its shop, and the offers of the day on which it was made. */
+    catalogTerms?: { day: string; shopId: string | undefined; priceRules: PriceRule[] } | undefined;
+    /** For pricing the order that staff change: what stays as it was costs what was agreed. */
+    agreedTerms?: AgreedTerms | undefined;
+    /** Kroner that the order cost before staff changed it, and that it costs as it is now. */
+    changedPrice?: { before: number; now: number } | undefined;
     discount: DiscountRecord;
     cartLastUpdateTime: string | undefined;
     marketingCard: TargetGroup | undefined;

@@ -66,7 +66,8 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
       channelAlias: () => appconfig.channelAlias(),
 
       productCatalog(state, getters) {
-        const shopId = getters.globalSelectedShop?.id;
+        const terms = getters.catalogTerms;
+        const shopId = terms?.shopId ?? getters.globalSelectedShop?.id;
         const zone = catalogZone(getters);
         void state.currentDay; // a new day, other prices
         const shopIsMissing = !shopId && flowSetting.isFlow('shop');
@@ -75,11 +76,11 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
         }
         return enrich(
           state.productCatalogData,
-          state.priceRules,
+          terms?.priceRules ?? state.priceRules,
           shopId ?? null,
           zone,
           getUserTimeZone(),
-          todayIn(zone),
+          terms?.day ?? todayIn(zone),
         );
       },
       orderMgrObject(_state, { productCatalog }) {

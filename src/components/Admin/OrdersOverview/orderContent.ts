@@ -16,6 +16,10 @@ export interface SummaryLine {
 /** The one mark that a card shows at its edge; being late is the louder half of waiting. */
 export const stateOf = ({ pendingOverdue, status }: Order) => (pendingOverdue ? 'overdue' : status);
 
+/** The food is handed over against payment, also where the customer has got the money for it back. */
+export const isPaidInShop = ({ aggregatePaymentStatus, paymentStatus }: Order): boolean =>
+  paymentStatus === 'postpaid' || aggregatePaymentStatus === 'refunded';
+
 export const orNone = (text?: string): string => text || 'N/A';
 
 /** What somebody has ordered, as the order itself names it: its products may have left the catalog. */
@@ -37,15 +41,18 @@ export function totalsOf(
   orderMgr: OrderMgrObject | undefined,
   amountOf = ({ totalPrice }: ReadLine) => totalPrice,
 ): Totals {
-  const { orderLines = [], redeemedVouchers: vouchers } = order;
+  const { orderLines = [], redeemedVouchers: vouchers, totalAmountCents } = order;
   const ofLines = sumOf(linesOf(order), (line) => Number(amountOf(line) ?? 0));
-  const withoutDiscount = { total: ofLines.toFixed(2), discount: 0 };
-  if (!orderMgr || !orderLines.length) return withoutDiscount;
+  const totalsWith = (total: number): Totals => ({
+    total: total.toFixed(2),
+    discount: Math.max(0, toOere(ofLines - total) / 100),
+  });
+  // The dishes may have other prices by now.
+  if (totalAmountCents !== undefined) return totalsWith(totalAmountCents / 100);
+  if (!orderMgr || !orderLines.length) return totalsWith(ofLines);
   const options = { inputIsLines: true, heatboxes: true, vouchers } as const;
-  const read = ({ getTotalPrice }: Pick<OrderMgrObject, 'getTotalPrice'>): Totals => {
-    const total = getTotalPrice(copyObject(orderLines) as AnyOrderLine[], options);
-    return { total: total.toFixed(2), discount: Math.max(0, toOere(ofLines - total) / 100) };
-  };
+  const read = ({ getTotalPrice }: Pick<OrderMgrObject, 'getTotalPrice'>): Totals =>
+    totalsWith(getTotalPrice(copyObject(orderLines) as AnyOrderLine[], options));
   try {
     return read(orderMgr);
   } catch {

@@ -9,14 +9,14 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import type { StoreGetters } from '@/store/core';
 
 export function selectionReceipt(
-  getters: Pick<StoreGetters, 'productCatalog' | 'cartOrderTags' | 'orderEditMode'>,
+  getters: Pick<StoreGetters, 'agreedTerms' | 'cartOrderTags' | 'orderEditMode' | 'productCatalog'>,
   selection: ProductSelectionData,
 ): ReceiptLine[] {
-  const { productCatalog, cartOrderTags, orderEditMode: includeDisabledProducts } = getters;
+  const { agreedTerms, productCatalog, cartOrderTags, orderEditMode: includeDisabledProducts } = getters;
   if (!productCatalog) return [];
   const map = ProductSelection.mapToOrderLinesGx(appconfig.tenantId);
   return ReceiptMgr().mapToReceiptLines(
-    map(productCatalog, [selection], false, { includeDisabledProducts }, cartOrderTags),
+    map(productCatalog, [selection], false, { includeDisabledProducts, ...agreedTerms }, cartOrderTags),
   ) as ReceiptLine[];
 }
 

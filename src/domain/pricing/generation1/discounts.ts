@@ -4,7 +4,7 @@ import { bulkTerms, isVoucherPatternSatisfied } from '@/domain/catalog/discountT
 import { getBaseAndDiscountPrice } from '@/domain/catalog/productPrice';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import { lessAmount, lessPercent } from '@/domain/money/amounts';
-import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
+import type { OpenRecord, ProductDiscount, ProductOptions } from '@/domain/records/catalog';
 import type { AnyOrderLine } from '@/domain/pricing/totals';
 
 export interface DiscountContext {
@@ -60,46 +60,46 @@ export const discountTotals = (
   });
 };
 
-/** A game's prize is one only if the catalog says so and the game put it into the basket. */
+/** A game's prize is one only if its product says so and the game put it into the basket. */
 const countsForTotal = (line: AnyOrderLine, discount: ProductDiscount, context: DiscountContext): boolean => {
   const { options } = discount;
   if (!options || !isVoucherPatternSatisfied(discount, context)) return false;
   if (options['giftDiscount'] == null) return true;
-  if (options['giftDiscount'] !== true || !line.addedByGame || !line.rootProductId) return false;
-  return Boolean(context.productCatalog?.getProduct(line.rootProductId, true).options?.isPrize?.fromGame);
+  if (options['giftDiscount'] !== true || !line.addedByGame) return false;
+  return Boolean((line.options as ProductOptions | undefined)?.isPrize?.fromGame);
 };
 
 /** What a line that costs `total` costs with its discount, given the pairs that it completes. */
 export const discountedTotal = (
   line: DiscountableLine,
-  { discountType, discountValue, options = {} }: ProductDiscount,
+  { discountType, discountValue, options = {}, basePrice: agreed }: ProductDiscount,
   total: number,
   pairs: number,
   context: DiscountContext,
 ): number => {
   const isMany = hasManySelections(line);
   const quantity = line.quantity ?? (isMany ? 1 : 0);
+  const base = () => basePrice(line, agreed, context);
   switch (discountType) {
     case 'simpleDiscountFixedAmount':
       return typeCheck.number(discountValue) ? lessAmount(total, quantity * discountValue) : total;
     case 'percentDiscount': {
       if (!typeCheck.number(discountValue)) return total;
       // The customer may have chosen something cheaper than the base price counts with.
-      const from = options['discountBasePriceOnly'] ? Math.min(basePrice(line, context), total) : total;
+      const from = options['discountBasePriceOnly'] ? Math.min(base(), total) : total;
       return total - from + lessPercent(from, discountValue);
     }
     case 'bulkDiscount': {
       const bulkPrice = bulkPriceOf(options, quantity);
       if (isMany || bulkPrice === undefined) return total;
       // What the customer's choices add is no part of the unit price.
-      const base = basePrice(line, context);
-      return Math.min(total, bulkPrice * quantity + (base > 0 ? Math.max(total - base, 0) : 0));
+      return Math.min(total, bulkPrice * quantity + (base() > 0 ? Math.max(total - base(), 0) : 0));
     }
     case 'twoForOne':
       if (!isMany) return lessPercent(total, 50);
       if (!pairs) return total;
       if (typeCheck.number(discountValue)) return lessAmount(total, pairs * discountValue);
-      return lessAmount(total, (pairs / quantity) * (line.type === 'Product' ? total : basePrice(line, context)));
+      return lessAmount(total, (pairs / quantity) * (line.type === 'Product' ? total : base()));
     default:
       return total;
   }
@@ -111,12 +111,15 @@ const bulkPriceOf = (options: OpenRecord, quantity: number | undefined): number 
 };
 
 /** The price without what the customer's choices add. */
-const basePrice = (line: DiscountableLine, { productCatalog }: DiscountContext): number => {
+const basePrice = (line: DiscountableLine, agreed: number | undefined, { productCatalog }: DiscountContext): number => {
   const { type, productId, rootProductId, price = 0, quantity } = line;
   if (type === 'Product') return price * (quantity || 1);
   if (type !== 'Aggregation') return 0;
-  if (productCatalog) {
-    const product = productCatalog.getProduct((productId ?? rootProductId)!, true);
+  if (agreed !== undefined) return agreed * (quantity || 1);
+  const id = (productId ?? rootProductId)!;
+  // An order may hold a dish that was deleted since.
+  if (productCatalog?.mapperWithDisabled.productMap[id]) {
+    const product = productCatalog.getProduct(id, true);
     return getBaseAndDiscountPrice(product, productCatalog).basePrice * (quantity || 1);
   }
   const main = line.subLines.find(

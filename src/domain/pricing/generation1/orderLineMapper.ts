@@ -1,8 +1,13 @@
 import { readPriceInGroup, type ProductCatalog, type ProductNode } from '@/domain/catalog/productCatalog';
-import { isAlwaysFree, listPriceOfChoice } from '@/domain/catalog/productPrice';
+import { getBaseAndDiscountPrice, isAlwaysFree, listPriceOfChoice } from '@/domain/catalog/productPrice';
 import { errorFactory } from '@/domain/errors/appError';
 import { typeCheck } from '@/domain/errors/typeCheck';
-import type { ConfigurationOption, ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
+import type {
+  ConfigurationOption,
+  ProductConfiguration,
+  ProductDiscount,
+  ProductGroupRecord,
+} from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
 import { Generations } from '@/domain/orderLines/generations';
 import { OrderLine } from '@/domain/orderLines/orderLine';
@@ -45,7 +50,7 @@ export const mapToOrderLinesG1 = (catalog: ProductCatalog, selection: Selection,
     new OrderLine({
       type: 'Aggregation',
       name: root.name,
-      discount: place.inGroup ? undefined : root.discount,
+      discount: discountOf(root, mapping),
       quantity: selection.quantity,
       options: root.options,
       addedByGame: selection.addedByGame,
@@ -55,6 +60,12 @@ export const mapToOrderLinesG1 = (catalog: ProductCatalog, selection: Selection,
     }),
   ];
 };
+
+/** With the price that it is taken of: an order keeps it when the dish gets dearer. */
+const discountOf = (product: ProductNode, { catalog, place }: Mapping): ProductDiscount | undefined =>
+  place.inGroup || !product.discount
+    ? undefined
+    : { ...product.discount, basePrice: getBaseAndDiscountPrice(product, catalog).basePrice };
 
 const paidByOthers = (line: OrderLine): OrderLine =>
   new OrderLine({
@@ -100,7 +111,8 @@ const choicesOfMain = ({ catalog, selection, root, place }: Mapping, main: Produ
   return [...configurations, ...insideMain, ...besideMain].map(paidByOthers);
 };
 
-const mainLine = ({ selection, root, place }: Mapping, main: ProductNode, subLines: OrderLine[]): OrderLine => {
+const mainLine = (mapping: Mapping, main: ProductNode, subLines: OrderLine[]): OrderLine => {
+  const { selection, root, place } = mapping;
   typeCheck.string.orFail(main.unit, 'unitType', { productId: main.id });
   const { inGroup, priceInGroup = main.priceStructure?.priceInGroup } = place;
   return new OrderLine({
@@ -108,7 +120,7 @@ const mainLine = ({ selection, root, place }: Mapping, main: ProductNode, subLin
     productId: main.id,
     rootProductId: root.id,
     quantity: selection.quantity,
-    discount: inGroup ? undefined : main.discount,
+    discount: discountOf(main, mapping),
     voucherId: selection.voucherId,
     addedByGame: selection.addedByGame,
     name: main.name,

@@ -4,6 +4,7 @@ import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
 import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
+import type { AnyOrderLine } from '@/domain/pricing/totals';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import type { PriceRule } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -23,12 +24,16 @@ import {
   settingsOf,
 } from './priceRules';
 
+export type MakeLines = (selection: ProductSelectionData) => AnyOrderLine[];
+
 export interface MappingOptions {
   timeboxAltImpl?: Partial<TimeBoxAlternative>;
   /** The table typed on a kiosk. */
   tableNumber?: number | string;
   /** The ids of the vouchers that the customer has redeemed. */
   vouchers?: string[] | null;
+  /** Of an order that is being changed: what stays of it keeps its lines. */
+  keep?: (selection: ProductSelectionData, make: MakeLines) => AnyOrderLine[];
 }
 
 const mapSelections = (
@@ -40,8 +45,14 @@ const mapSelections = (
   excludedDiscountTypes: string[] = [],
 ): PlainOrderLine[] => {
   const rules = candidateRules(catalog, options, orderTags);
-  const lines = linesOfSelections(catalog, selections, 5);
-  if (!skipPointOfSaleLines) addPointOfSaleLines(allLines(lines));
+  const make = (selection: ProductSelectionData) => {
+    const made = linesOfSelections(catalog, [selection], 5);
+    if (!skipPointOfSaleLines) addPointOfSaleLines(allLines(made));
+    return made;
+  };
+  const lines = selections.flatMap((selection) =>
+    options.keep ? (options.keep(selection, make) as PlainOrderLine[]) : make(selection),
+  );
 
   const deals = excludedDiscountTypes.includes('familyDiscount') ? [] : familyDiscounts(lines, options);
   const [combined, remaining] =

@@ -9,7 +9,8 @@ import { isOrderChanged } from './orderChange';
 
 const newCart = ({ persistedData }: CartState) => persistedData.newCartData;
 /** Staff may change an order whose dishes are no longer sold. */
-const mapping = ({ persistedData }: CartState, { orderEditMode, vouchersRedeemed }: StoreGetters) => ({
+const mapping = ({ persistedData }: CartState, { agreedTerms, orderEditMode, vouchersRedeemed }: StoreGetters) => ({
+  ...agreedTerms,
   vouchers: orderEditMode ? persistedData.orderEditOriginalOrder?.redeemedVouchers : vouchersRedeemed,
   includeDisabledProducts: orderEditMode,
 });

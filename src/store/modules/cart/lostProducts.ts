@@ -48,10 +48,11 @@ export function removeLostProducts(context: Context): boolean {
   return Boolean(friendlyMessage);
 }
 
-function canBeOrdered({ orderEditMode }: StoreGetters, catalog: ProductCatalog, line: ProductSelectionData): boolean {
+function canBeOrdered(getters: StoreGetters, catalog: ProductCatalog, line: ProductSelectionData): boolean {
+  const { agreedTerms, orderEditMode } = getters;
   const toOrderLines = ProductSelection.mapToOrderLinesGx(appconfig.tenantConfig.tenantId);
   try {
-    const lines = toOrderLines(catalog, [line], false, { includeDisabledProducts: orderEditMode });
+    const lines = toOrderLines(catalog, [line], false, { includeDisabledProducts: orderEditMode, ...agreedTerms });
     // The test writes its warnings into the selection, so it gets a copy.
     const isComplete = () => !ProductSelection.validate(catalog.getProduct(line, true), deepClone(line));
     return lines.length > 0 && (orderEditMode || isComplete());

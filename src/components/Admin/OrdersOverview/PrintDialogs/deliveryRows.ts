@@ -1,6 +1,7 @@
 /** The lines of a delivery note: what the customer gets, and what the till has to know of it. */
 import { formatPrice } from '@/domain/money/formatPrice';
 import type { Order } from '@/domain/records/order';
+import { isPaidInShop } from '../orderContent';
 import { linesOf } from '../receiptLines';
 import type { OrderedDetail, ReadLine } from '../receiptLines';
 
@@ -41,7 +42,7 @@ export const returnablesOf = (order: Order): ReadLine[] =>
 
 export function deliveryRows(order: Order): DeliveryRow[] {
   // What is paid already needs no till.
-  const isPostpaid = order.paymentStatus === 'postpaid';
+  const isPostpaid = isPaidInShop(order);
   let menu = '';
   const products = linesOf(order).flatMap((line, index) => {
     if (line.type === 'Section') menu = line.name ?? '';

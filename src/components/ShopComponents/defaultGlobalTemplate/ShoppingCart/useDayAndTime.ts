@@ -48,11 +48,14 @@ export function useDayAndTime(): DayAndTime {
   const today = () => shopNow(getters.shopTimeZone).format(Formats.YYYY_MM_DD).exec();
   function dayOf(wanted: CalendarDate) {
     void clockReadings.value;
+    const known = getters.productCatalog?.mapperWithDisabled.productMap ?? {};
     // Staff may have agreed on any day with the customer.
     return askPickup(getters, {
       shop: freshShop.value ?? getters.getShopData,
       date: wanted,
       isAnyDayOpen: getters.orderEditMode,
+      // An order that staff change may hold a dish that was deleted since.
+      productSelections: getters.cartProducts.filter(({ productId }) => known[productId]),
     });
   }
   const closure = computed(() =>

@@ -3,10 +3,10 @@ import { deviceNow } from '@/domain/time/now';
 import { goTo } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 import { startPayment } from '../payment/startPayment';
-import { useSending } from '../payment/useSending';
-import type { Sending } from '../payment/useSending';
+import { useSendingOrder } from '../payment/useSendingOrder';
+import type { SendingOrder } from '../payment/useSendingOrder';
 
-export interface QuickOrder extends Pick<Sending, 'isSending' | 'hasFailed'> {
+export interface QuickOrder extends Pick<SendingOrder, 'isSending' | 'problem'> {
   order: () => Promise<void>;
 }
 
@@ -16,7 +16,7 @@ export interface QuickOrder extends Pick<Sending, 'isSending' | 'hasFailed'> {
  */
 export function useQuickOrder({ isServedAtTable = (): boolean => false } = {}): QuickOrder {
   const store = useStore();
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, problem, send } = useSendingOrder();
   const order = () =>
     send(async () => {
       await store.dispatch('CART_SET_PICKUP_DATA', {
@@ -29,5 +29,5 @@ export function useQuickOrder({ isServedAtTable = (): boolean => false } = {}): 
       else if (appconfig.paymentProcessingLogicHandle() === 'web') await startPayment(store);
       else await goTo('/checkout');
     });
-  return { isSending, hasFailed, order };
+  return { isSending, problem, order };
 }

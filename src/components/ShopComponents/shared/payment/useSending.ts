@@ -1,4 +1,4 @@
-import { readonly, ref } from 'vue';
+import { readonly, ref, shallowRef } from 'vue';
 import type { Ref } from 'vue';
 import { isExplained } from '@/store/errorTexts';
 
@@ -7,6 +7,8 @@ export interface Sending {
   isSending: Readonly<Ref<boolean>>;
   /** The last try failed, and nothing has told the customer why: the screen does. */
   hasFailed: Readonly<Ref<boolean>>;
+  /** What the last try ended with. */
+  failure: Readonly<Ref<unknown>>;
   /** Does the work unless it is being done already. A failure goes on to the application's reporter. */
   send: (work: () => Promise<unknown>) => Promise<void>;
 }
@@ -15,6 +17,7 @@ export interface Sending {
 export function useSending(): Sending {
   const isSending = ref(false);
   const hasFailed = ref(false);
+  const failure = shallowRef<unknown>();
 
   async function send(work: () => Promise<unknown>): Promise<void> {
     if (isSending.value) return;
@@ -23,11 +26,12 @@ export function useSending(): Sending {
     try {
       await work();
     } catch (error) {
+      failure.value = error;
       hasFailed.value = !isExplained(error);
       throw error;
     } finally {
       isSending.value = false;
     }
   }
-  return { isSending: readonly(isSending), hasFailed: readonly(hasFailed), send };
+  return { isSending: readonly(isSending), hasFailed: readonly(hasFailed), failure, send };
 }

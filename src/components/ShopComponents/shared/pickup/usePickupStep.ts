@@ -4,7 +4,7 @@ import { danishOr } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { isPickupRefused } from '@/store/modules/cart/refusals';
 import { isReadingLegalText } from '../legal/readingLegalText';
-import { useSending } from '../payment/useSending';
+import { useSendingOrder } from '../payment/useSendingOrder';
 import { useEnterKey } from './useEnterKey';
 import type { PickupTimes } from './usePickupTimes';
 
@@ -35,7 +35,7 @@ export interface PickupStep {
 /** The last step before the payment: when the food is fetched, the terms, and the order. */
 export function usePickupStep({ times, isComplete, order, onPress, ...variant }: PickupStepVariant): PickupStep {
   const { commit, getters } = useStore();
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, problem: unsent, send } = useSendingOrder();
   const termsAccepted = ref(false);
   const isTimeGone = ref(false);
   const isRefused = ref(false);
@@ -58,9 +58,7 @@ export function usePickupStep({ times, isComplete, order, onPress, ...variant }:
         'That time is no longer free. Check the time and try again.',
       );
     }
-    return hasFailed.value
-      ? danishOr('Din ordre blev ikke sendt. Prøv igen.', 'Your order was not sent. Please try again.')
-      : '';
+    return unsent.value;
   });
 
   const goToNextStep = () =>

@@ -7,7 +7,8 @@ import { useStore } from '@/store/core';
 import { isPickupRefused } from '@/store/modules/cart/refusals';
 import { startPayment } from '../../../shared/payment/startPayment';
 import { tellIfPaidBefore } from '../../../shared/payment/tellOfPayment';
-import { useSending } from '../../../shared/payment/useSending';
+import { useSendingOrder } from '../../../shared/payment/useSendingOrder';
+import type { SendingOrder } from '../../../shared/payment/useSendingOrder';
 import { reportPurchase } from '../../reportPurchase';
 
 /** The element in which customers at a computer pay. */
@@ -20,7 +21,7 @@ export interface OrderSending {
   isSending: Readonly<Ref<boolean>>;
   /** Which of the two is under way. */
   way: Readonly<Ref<'now' | 'atPickup' | undefined>>;
-  hasFailed: Readonly<Ref<boolean>>;
+  problem: SendingOrder['problem'];
   /** The customer pays in the provider's form on this page. */
   isFormShown: Readonly<Ref<boolean>>;
 }
@@ -28,7 +29,7 @@ export interface OrderSending {
 export function useOrderSending(employeeNumber: () => string | undefined): OrderSending {
   const store = useStore();
   const { commit, dispatch, getters, state } = store;
-  const { isSending, hasFailed, send } = useSending();
+  const { isSending, problem, send } = useSendingOrder();
   /** A shop that takes no order for the chosen time says why where the time is chosen. */
   const sendOrder = (order: () => Promise<void>) =>
     send(() =>
@@ -83,5 +84,5 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
     });
 
   const way = computed(() => (isSending.value ? started.value : undefined));
-  return { payNow, payAtPickup, isSending, way, hasFailed, isFormShown };
+  return { payNow, payAtPickup, isSending, way, problem, isFormShown };
 }

@@ -101,9 +101,10 @@ it.each([
   ['the price is not sealed', { checksum: refused(500) }, 'Prøv igen'],
   ['the answer names no payment', { order: { ...sentOrder, payment: {} } }, 'Prøv igen'],
   ['the order is refused', { order: refused(500) }, 'Din ordre blev ikke sendt. Prøv igen.'],
+  ['the gateway waited in vain', { order: refused(504) }, 'Vi fik ikke svar'],
 ])('leads back to the menu and says so when %s', async (_what, answers, message) => {
   const { address, store } = await open(answers);
-  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toBe(message));
+  await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain(message));
   expect([address(), asked(), store.getters.selections.length]).toEqual([expect.not.stringMatching('checkout'), [], 1]);
 });
 

@@ -18,6 +18,7 @@ import { loadAfresh } from '../../../shared/kiosk/loadAfresh';
 import { firstCategoryAddress } from '../../../shared/menus/useCategoryMenu';
 import { useTicker } from '../../../shared/orderStatus/useTicker';
 import { tellOfSettledOrder } from '../../../shared/payment/tellOfPayment';
+import { unsentText } from '../../../shared/payment/useSendingOrder';
 import { dealTitle } from '../../../shared/receipt/dealTitle';
 import { terminalPaymentRequest } from './terminalPaymentRequest';
 
@@ -85,8 +86,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
   async function returnUnsent(failure: unknown): Promise<void> {
     report(failure);
     if (!isLeft) await goTo(firstCategoryAddress(getters.productCatalog, shop.id));
-    const friendlyMessage = 'Din ordre blev ikke sendt. Prøv igen.';
-    if (!isExplained(failure)) await dispatch('ADD_GLOBAL_ERROR', { friendlyMessage });
+    if (!isExplained(failure)) await dispatch('ADD_GLOBAL_ERROR', { friendlyMessage: unsentText(failure) });
   }
   async function returnUnpaid(failure: unknown): Promise<void> {
     report(failure);

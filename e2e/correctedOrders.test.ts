@@ -1,0 +1,135 @@
+/** Staff correct an order that stands: the customer goes on paying what was agreed, and the shop knows what is paid. */
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useApplication } from './application';
+import { goToLastQuestions, heading, payAtPickup } from './orderedAhead';
+import { button, changeDish, loseAnswer, ordersAt, pay, staffAt } from './roads';
+import type { OrderAtShop } from './roads';
+import { openOffice } from './staff';
+
+const { open, mayFail } = useApplication();
+
+type Order = OrderAtShop & { id: number; extId: string };
+const newestAt = async (page: Page, shop: string): Promise<Order> =>
+  (await ordersAt(page, shop, 'mette@example.com')).at(-1) as Order;
+
+async function orderPaid(tenant: number, shop: string): Promise<{ page: Page; order: Order }> {
+  const page = await goToLastQuestions(open, tenant);
+  await page.getByLabel('Jeg giver samtykke').check();
+  await button(page, 'Betal nu').click();
+  await page.waitForURL('**/stand-in/payment/**');
+  await pay(page, 'Betal');
+  await heading(page, 'Tak for din bestilling').waitFor();
+  return { page, order: await newestAt(page, shop) };
+}
+
+const edit = (office: Page) => button(office, 'Rediger').first().click();
+/** "Rediger" stands above the order, and beside each of its boxes. */
+const editCustomer = (office: Page) => office.getByRole('button', { name: 'Rediger', exact: true }).nth(1).click();
+async function save(office: Page): Promise<void> {
+  await button(office, 'Gem ændringer').click();
+  await office.getByRole('textbox', { name: 'Angiv dit navn' }).fill('Søren');
+}
+const confirm = (office: Page) => button(office.getByRole('dialog'), 'Ok').click();
+
+it.each([
+  ['Marvik', 2, '1651'],
+  ['Lundo', 3, '1303'],
+  ['Kestrup', 5, '501'],
+])(
+  '%s: a paid order keeps its price, and only what is added has that of today',
+  async (_brand, tenantId, shopNumber) => {
+    const shop = `${tenantId}_${shopNumber}`;
+    const { page, order } = await orderPaid(tenantId, shop);
+    await changeDish(page, shop, 'Ostefad', { price: 300 });
+
+    const office = await openOffice(open, `orders/${order.extId}`, { tenantId, shopNumber });
+    await edit(office);
+    await editCustomer(office);
+    await office.getByLabel('Telefon').fill('87654321');
+    await save(office);
+    expect(await office.getByText('Prisen ændres').count()).toBe(0);
+    await confirm(office);
+    await office.locator('.order-card').getByText('87 65 43 21').waitFor();
+    const { receiptLines, totalAmountCents } = order;
+    expect(await newestAt(page, shop)).toMatchObject({
+      receiptLines,
+      totalAmountCents,
+      aggregatePaymentStatus: 'paid',
+    });
+
+    await edit(office);
+    await button(office, 'Rediger varer').click();
+    await button(office, 'En mere').click();
+    await save(office);
+    await office.getByText('Prisen ændres: før 229,-, nu 529,-. Forskellen afregnes i butikken.').waitFor();
+    await confirm(office);
+    await office.locator('.order-card').waitFor();
+    expect(await newestAt(page, shop)).toMatchObject({ totalAmountCents: 52_900 });
+  },
+);
+
+it('leaves empty what an order by telephone lacks, and asks for no address twice', async () => {
+  const page = await open('/open/3/browser');
+  const { api, headers } = await staffAt(page, '3_1303');
+  const { products } = (await (await page.request.get(`${api}/product-catalog`, { headers })).json()) as {
+    products: { id: string; name: string }[];
+  };
+  const productId = products.find(({ name }) => name === 'Ostefad')!.id;
+  const data = {
+    ...{ isAdmin: true, isPrepaid: false, pickupDate: '2027-01-29', pickupTime: '12:00' },
+    ...{ customerDetails: { name: 'Mette', telephone: '12345678' }, orderOptions: {} },
+    productSelections: [{ productSelectionId: 'a', productId, quantity: 1 }],
+  };
+  const { extId } = (await (await page.request.post(`${api}/orders`, { headers, data })).json()) as Order;
+
+  const office = await openOffice(open, `orders/${extId}`, { tenantId: 3, shopNumber: '1303' });
+  await edit(office);
+  await editCustomer(office);
+  await office.getByLabel('Navn').fill('Mette Madsen');
+  await save(office);
+  // The change arrives, and its answer is lost.
+  await office.route(`**/api/orders/${extId}`, async (route) => {
+    if (route.request().method() !== 'PATCH') return route.fallback();
+    await route.fetch();
+    return route.abort();
+  });
+  await confirm(office);
+  await office.getByText('Vi fik ikke svar').waitFor();
+  await confirm(office);
+  await office.locator('.order-card').getByText('Mette Madsen').waitFor();
+  mayFail(/ERR_FAILED|Network Error/);
+});
+
+it('tells the shop, its papers and the invoice that the customer has got the money back', async () => {
+  const { page, order } = await orderPaid(3, '3_1303');
+  const { api, headers } = await staffAt(page, '3_1303');
+  const refund = await page.request.patch(`${api}/order-refund/${order.extId}`, { headers, data: {} });
+  expect(refund.ok()).toBe(true);
+
+  const office = await openOffice(open, `orders/${order.extId}`, { tenantId: 3, shopNumber: '1303' });
+  await office.getByText('Refunderet: kunden har fået pengene tilbage').waitFor();
+  const invoice = await office.getByRole('link', { name: 'faktura' }).getAttribute('href');
+  await button(office, 'Følgeseddel').click();
+  await office.locator('.delivery-note').getByText('Refunderet: udlever kun mod betaling').waitFor();
+  await page.goto(new URL(invoice!, page.url()).href);
+  await page.getByText('er betalt tilbage').waitFor();
+});
+
+it('says that there was no answer, and orders once, also after the page was loaded again', async () => {
+  const page = await goToLastQuestions(open, 2);
+  const posted = await loseAnswer(page, '**/api/orders');
+  const order = async () => {
+    await page.getByLabel('Jeg giver samtykke').check();
+    await button(page, 'Betal ved afhentning').click();
+    await page.getByLabel('Jeg har læst og accepterer').check();
+    await button(page, 'Fortsæt').click();
+  };
+  const count = (await ordersAt(page, '2_1651', 'mette@example.com')).length;
+  await order();
+  await page.getByText('Vi fik ikke svar, så din ordre er måske nået frem.').waitFor();
+  await page.reload();
+  await payAtPickup(page);
+  expect([posted.length, (await ordersAt(page, '2_1651', 'mette@example.com')).length]).toEqual([2, count + 1]);
+  mayFail(/ERR_FAILED|Network Error/);
+});

@@ -1,0 +1,139 @@
+import { expect, it } from 'vitest';
+import { catalog, choose, discount, from, group, product } from '@/domain/catalog/testCatalog';
+import { useGeneration1 } from '@/domain/pricing/generation1';
+import type { ProductRecord } from '@/domain/records/catalog';
+import type { Order } from '@/domain/records/order';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { copyObject } from '@/domain/values/values';
+import { agreedTerms, offersOn } from './agreedTerms';
+import { mapToOrderLines } from './orderLineMapping';
+import { createOrderMgrObject } from './orderMgrObject';
+
+useGeneration1();
+
+const line = (productId: string, quantity: number, fields: Partial<ProductSelectionData> = {}): ProductSelectionData =>
+  choose(productId, quantity, { productSelectionId: productId, ...fields });
+
+/** Sold by one menu, changed once for each basket, by another. Answers the lines of the last one, and what it costs. */
+function change(
+  then: ProductRecord[],
+  ordered: ProductSelectionData[],
+  now: ProductRecord[],
+  ...baskets: ProductSelectionData[][]
+) {
+  const sold = (
+    menu: ProductRecord[],
+    selections: ProductSelectionData[],
+    before?: Pick<Order, 'orderLines' | 'productSelections'>,
+  ) => ({
+    productSelections: selections,
+    orderLines: copyObject(mapToOrderLines(catalog(menu), selections, false, before && agreedTerms(before))) as never[],
+  });
+  const { orderLines } = baskets.reduce((before, basket) => sold(now, basket, before), sold(then, ordered));
+  return {
+    lines: orderLines.map(({ quantity, name }) => `${quantity} ${name}`),
+    total: createOrderMgrObject(catalog(now)).getTotalPrice(orderLines, { inputIsLines: true }),
+  };
+}
+
+const cake = product('cake', 50);
+const dearCake = product('cake', 60);
+const cola = product('cola', 20);
+const offer = { discount: discount('bulkDiscount', 0, { minQuantityToApply: 2, newUnitPrice: 10 }) };
+const dips = { groups: [group('dips', ['dip'])] };
+const dip = product('dip', 5, { priceStructure: { priceInGroup: 5 } });
+const withDips = (quantity: number) =>
+  line('cake', quantity, { groups: [from('dips', { productId: 'dip', quantity: 2 })] });
+
+it.each([
+  {
+    why: 'two of three stay',
+    then: [cake],
+    ordered: [line('cake', 3)],
+    now: [dearCake],
+    baskets: [[line('cake', 2)]],
+    lines: ['2 cake'],
+    total: 100,
+  },
+  {
+    why: 'a third one has the price of today',
+    then: [cake],
+    ordered: [line('cake', 2)],
+    now: [dearCake],
+    baskets: [[line('cake', 3)]],
+    lines: ['2 cake', '1 cake'],
+    total: 160,
+  },
+  {
+    why: 'and so has a fourth one, beside it',
+    then: [cake],
+    ordered: [line('cake', 2)],
+    now: [dearCake],
+    baskets: [[line('cake', 3)], [line('cake', 4)]],
+    lines: ['2 cake', '2 cake'],
+    total: 220,
+  },
+  {
+    why: 'of those the last one leaves first',
+    then: [cake],
+    ordered: [line('cake', 2)],
+    now: [dearCake],
+    baskets: [[line('cake', 4)], [line('cake', 3)], [line('cake', 1)]],
+    lines: ['1 cake'],
+    total: 50,
+  },
+  {
+    why: 'a dish that was deleted stays beside a new one',
+    then: [cake],
+    ordered: [line('cake', 2)],
+    now: [cola],
+    baskets: [[line('cake', 2), line('cola', 1)]],
+    lines: ['2 cake', '1 cola'],
+    total: 120,
+  },
+  {
+    why: 'an offer that is over holds for what was ordered',
+    then: [product('cola', 20, offer)],
+    ordered: [line('cola', 3)],
+    now: [cola],
+    baskets: [[line('cola', 2)]],
+    lines: ['2 cola'],
+    total: 20,
+  },
+  {
+    why: 'while the offer stands, all count together',
+    then: [product('cola', 20, offer)],
+    ordered: [line('cola', 1)],
+    now: [product('cola', 20, offer)],
+    baskets: [[line('cola', 2)]],
+    lines: ['2 cola'],
+    total: 20,
+  },
+  {
+    why: 'other choices make it another dish',
+    then: [{ ...cake, ...dips }, dip],
+    ordered: [line('cake', 1)],
+    now: [{ ...dearCake, ...dips }, dip],
+    baskets: [[withDips(1)]],
+    lines: ['1 cake'],
+    total: 70,
+  },
+  {
+    why: 'what is served once with all stays once',
+    then: [{ ...cake, ...dips }, dip],
+    ordered: [withDips(1)],
+    now: [{ ...dearCake, ...dips }, dip],
+    baskets: [[withDips(2)]],
+    lines: ['2 cake'],
+    total: 110,
+  },
+])('$why', ({ then, ordered, now, baskets, lines, total }) => {
+  expect(change(then, ordered, now, ...baskets)).toEqual({ lines, total });
+});
+
+it('knows the offers of a past weekday', () => {
+  const rule = (weekDay: number[] | null, orderingDatePattern: string[] | null) =>
+    ({ weekDay, orderingDatePattern }) as never;
+  const holds = offersOn('2027-01-13', [rule([3], null), rule([4], null), rule([4], ['2027-01-*'])]);
+  expect(holds.map(({ orderingDatePattern }) => orderingDatePattern)).toEqual([['*-*-*'], [], ['2027-01-*']]);
+});
