@@ -6,19 +6,17 @@ import type { Page } from 'playwright-core';
 import { beforeAll, describe, expect, it, vi } from 'vitest';
 import { seriousFindings, useApplication } from './application';
 import { addDish, button, chooseShop, kiosk } from './roads';
-import { applicationOn, routesOf, show, signInAtOffice } from './screens';
-import type { Route } from './screens';
+import { addressesOf, applicationOn, show, signInAtOffice } from './screens';
 
 vi.setConfig({ hookTimeout: 120_000 });
 const application = useApplication();
 const desktop = { width: 1280, height: 900 };
 
-async function scan(page: Page, routes: (Partial<Route> & { address: string })[]): Promise<void> {
+async function scan(page: Page, addresses: string[]): Promise<void> {
   const running = await applicationOn(page);
   const scanned = new Set<string>();
-  for (const route of routes) {
-    const { address } = route;
-    const { screens } = await show(running, route);
+  for (const address of addresses) {
+    const { screens } = await show(running, address);
     expect.soft(screens, address).not.toEqual([]);
     // Some pages send the visitor on, to one that has had its turn.
     const key = [screens.at(-1), address.split('?')[1]].join();
@@ -31,15 +29,15 @@ async function scan(page: Page, routes: (Partial<Route> & { address: string })[]
   }
 }
 
-const routesIn = async (page: Page, area: 'shop' | 'admin', given = {}): Promise<Route[]> =>
-  routesOf(await applicationOn(page), area, given);
+const addressesIn = async (page: Page, area: 'shop' | 'admin', given = {}): Promise<string[]> =>
+  addressesOf(await applicationOn(page), area, given);
 
 it('of Brixo’s phone shop', async () => {
   const page = await application.open('/open/6/browser');
   await button(page, 'Bestil uden login').click();
   await chooseShop(page, 'Aarhus C');
   await addDish(page, 'Softice');
-  await scan(page, await routesIn(page, 'shop'));
+  await scan(page, await addressesIn(page, 'shop'));
 });
 
 it('of Vorlen’s phone shop', async () => {
@@ -48,7 +46,7 @@ it('of Vorlen’s phone shop', async () => {
   await chooseShop(page, 'Nørreport');
   await button(page, 'Næste').click();
   await addDish(page, 'Filterkaffe');
-  await scan(page, await routesIn(page, 'shop'));
+  await scan(page, await addressesIn(page, 'shop'));
 });
 
 it('of Vorlen’s kiosks', async () => {
@@ -56,7 +54,7 @@ it('of Vorlen’s kiosks', async () => {
   await button(page, 'Spis her').click();
   await page.getByRole('link', { name: 'Drikkevarer' }).click();
   await addDish(page, 'Filterkaffe');
-  await scan(page, await routesIn(page, 'shop'));
+  await scan(page, await addressesIn(page, 'shop'));
 });
 
 it('of Vorlen’s desktop shop', async () => {
@@ -67,7 +65,7 @@ it('of Vorlen’s desktop shop', async () => {
   await page.getByRole('link', { name: 'Drikkevarer' }).click();
   await addDish(page, 'Filterkaffe');
   // The first pages of the menu are the kiosks'.
-  await scan(page, await routesIn(page, 'shop', { categoryId: '200' }));
+  await scan(page, await addressesIn(page, 'shop', { categoryId: '200' }));
 });
 
 it.each([
@@ -78,7 +76,7 @@ it.each([
   const page = await application.open(`/open/${tenantId}/browser`);
   if (tenantId === 5) await button(page, 'Kestrup Havnegade').click();
   await page.locator('.product-tile').first().waitFor();
-  await scan(page, await routesIn(page, 'shop'));
+  await scan(page, await addressesIn(page, 'shop'));
 });
 
 it.each([
@@ -89,29 +87,26 @@ it.each([
   await chooseShop(page, 'Harbour');
   await button(page, 'Take away').click();
   await button(page, /^Margherita$/).click();
-  await scan(page, await routesIn(page, 'shop'));
+  await scan(page, await addressesIn(page, 'shop'));
 });
 
 it('of the back office’s doors', async () => {
-  await scan(await application.open('/open/3/admin', desktop), [
-    { address: '/admin/login' },
-    { address: '/admin/adLogin' },
-  ]);
+  await scan(await application.open('/open/3/admin', desktop), ['/admin/login', '/admin/adLogin']);
 });
 
 describe('of the back office', () => {
   const parts = 8;
   let page: Page;
-  let routes: Parameters<typeof scan>[1];
+  let addresses: string[];
   beforeAll(async () => {
     page = await application.open('/open/3/admin', desktop);
     const given = await signInAtOffice(await applicationOn(page));
-    const overviews = ['pending', 'week'].map((filter) => ({ address: `/admin/orders?dateFilter=${filter}` }));
-    routes = [...(await routesIn(page, 'admin', given)), ...overviews];
+    const overviews = ['pending', 'week'].map((filter) => `/admin/orders?dateFilter=${filter}`);
+    addresses = [...(await addressesIn(page, 'admin', given)), ...overviews];
   });
 
   it.each(Array.from({ length: parts }, (_, index) => index + 1))(`part %i of ${parts}`, async (part) => {
-    const some = routes.filter((_, index) => index % parts === part - 1);
+    const some = addresses.filter((_, index) => index % parts === part - 1);
     expect(some.length, 'addresses in one test: make more parts').toBeLessThanOrEqual(10);
     await scan(page, some);
   });

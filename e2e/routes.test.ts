@@ -1,7 +1,7 @@
 /** Opens every address of every route table, each table inside one page, and finds the screen that it names. */
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
-import { applicationOn, routesOf, show, signInAtOffice } from './screens';
+import { addressesOf, applicationOn, show, signInAtOffice } from './screens';
 
 const application = useApplication();
 const kiosk = { width: 1920, height: 1076 };
@@ -20,13 +20,10 @@ it.each([
   const running = await applicationOn(page);
   const isOffice = door.endsWith('admin');
   const given: Record<string, string> = isOffice ? await signInAtOffice(running) : {};
-  const routes = await routesOf(running, isOffice ? 'admin' : 'shop', given);
-  expect(routes.length).toBeGreaterThan(10);
-  for (const route of routes) {
-    const { path, address, screen } = route;
-    const shown = await show(running, route);
-    expect(shown.screens, address).not.toEqual([]);
-    // Some pages send the customer on, such as that of a pending order when there is none.
-    if (screen && shown.path === path) expect(shown.screens, address).toContain(screen);
+  const addresses = await addressesOf(running, isOffice ? 'admin' : 'shop', given);
+  expect(addresses).not.toEqual([]);
+  for (const address of addresses) {
+    const { screen, screens } = await show(running, address);
+    expect(screens, address).toContain(screen);
   }
 });

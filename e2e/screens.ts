@@ -4,8 +4,8 @@ import { defaultSettings } from '../server/settings';
 
 interface RouteRecord {
   path: string;
-  /** Until a route is opened, the function that loads its screen and has its name. */
-  components?: { default?: object };
+  /** Until a route is opened, the function that loads its screen. */
+  components?: { default?: { __name?: string } };
 }
 interface Running {
   $router: {
@@ -28,60 +28,47 @@ export async function applicationOn(page: Page): Promise<JSHandle<Running>> {
   return page.evaluateHandle<Running>(`document.querySelector('#app').__vue_app__.config.globalProperties`);
 }
 
-export interface Route {
-  path: string;
-  address: string;
-  /** Which screen the table names; unknown where the page began. */
-  screen: string | undefined;
-}
-
 const samples = { action: 'accept', type: 'menu', pickupDate: '2027-01-05', membership: 'VorlenPLUS%20Basic' };
 
-/** Every route of the shop's table, or of the back office's, with values for the parameters in its address. */
-export async function routesOf(
+/** An address for every route of the shop's table, or of the back office's, with values for its parameters. */
+export async function addressesOf(
   running: JSHandle<Running>,
   area: 'shop' | 'admin',
   given: Record<string, string> = {},
-): Promise<Route[]> {
-  const routes = await running.evaluate(({ $router }) =>
-    $router.getRoutes().map(({ path, components }) => {
-      const screen = components?.default;
-      return { path, screen: typeof screen === 'function' ? screen.name : undefined };
-    }),
-  );
+): Promise<string[]> {
+  const paths = await running.evaluate(({ $router }) => $router.getRoutes().map(({ path }) => path));
   const categoryId = await running.evaluate(({ $store }) => $store.getters.productCatalog?.categories[0]?.extId);
   const dish = await running.evaluate(({ $store }) => $store.getters.productCatalog?.products[0]?.seoOptimizedName);
   const values: Record<string, string> = { ...samples, categoryId: categoryId ?? '1', ...given };
   return (
-    routes
-      .filter(({ path }) => !path.includes('(.*)') && path.startsWith('/admin') === (area === 'admin'))
+    paths
+      .filter((path) => !path.includes('(.*)') && path.startsWith('/admin') === (area === 'admin'))
       // A customer's order and invoice: whoever has ordered in a test opens them there.
-      .filter(({ path }) => area === 'admin' || !/:(orderId|invoiceId)$/.test(path))
-      .map((route) => ({
-        ...route,
-        address: route.path
+      .filter((path) => area === 'admin' || !/:(orderId|invoiceId)$/.test(path))
+      .map((path) =>
+        path
           .replace('/product/:productId', `/product/${dish}`)
           .replace(/:(\w+)\??/g, (_all, name: string) => values[name] ?? '7'),
-      }))
+      )
   );
 }
 
-/** Goes there, and answers which route shows and which screens, the innermost last: it may come after its frame. */
+/** Goes there, and answers which screen the route has and which the page names, the innermost last: it may come late. */
 export const show = (
   running: JSHandle<Running>,
-  to: Partial<Route> & { address: string },
-): Promise<{ path?: string; screens: string[] }> =>
-  running.evaluate(async ({ $router }, { address, path, screen }) => {
+  address: string,
+): Promise<{ screen: string | undefined; screens: string[] }> =>
+  running.evaluate(async ({ $router }, address) => {
     await $router.push(address);
-    const shown = (): string | undefined => $router.currentRoute.value.matched.at(-1)?.path;
+    const screen = (): string | undefined => $router.currentRoute.value.matched.at(-1)?.components?.default?.__name;
     let screens: string[] = [];
-    const isWhole = (): boolean => screens.length > 0 && (!screen || shown() !== path || screens.includes(screen));
+    const isWhole = (): boolean => screens.includes(screen() ?? '');
     for (const start = Date.now(); !isWhole() && Date.now() < start + 20_000;) {
       await new Promise(requestAnimationFrame);
       screens = [...document.querySelectorAll<HTMLElement>('[data-screen]')].map(({ dataset }) => dataset['screen']!);
     }
-    return { path: shown(), screens };
-  }, to);
+    return { screen: screen(), screens };
+  }, address);
 
 /** Signs the tenant's first shop in, and answers what pages of single records need in their addresses. */
 export const signInAtOffice = (

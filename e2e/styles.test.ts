@@ -31,12 +31,12 @@ it.each([6, 100])('the shop and the back office of tenant %s', async (tenantId) 
   let running = await applicationOn(page);
   const { orderId } = await signInAtOffice(running, tenantId);
   async function officeLooks(): Promise<string[]> {
-    for (const address of [`/admin/orders/${orderId}`, '/admin/shops']) await show(running, { address });
+    for (const address of [`/admin/orders/${orderId}`, '/admin/shops']) await show(running, address);
     return looks(page);
   }
   const office = await officeLooks();
   for (const address of ['/checkout', '/terms-conditions']) {
-    await show(running, { address });
+    await show(running, address);
     const shopAfterOffice = await looks(page);
     await page.reload();
     running = await applicationOn(page);

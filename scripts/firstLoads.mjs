@@ -2,7 +2,6 @@
 import { resolve } from 'node:path';
 import { runnerImport } from 'vite';
 
-const tenantIds = [1, 2, 3, 5, 6, 100];
 const application = ['src/app/start.ts', 'src/router/index.ts'];
 const endingOf = (template) => (template === 'defaultGlobalTemplate' ? '' : `-${template}`);
 
@@ -11,11 +10,10 @@ const endingOf = (template) => (template === 'defaultGlobalTemplate' ? '' : `-${
  * @returns {Promise<import('../src/hosting/firstLoads').FirstLoads>}
  */
 export async function planFirstLoads(bundle = {}) {
-  const { module } = await runnerImport('./src/config/appconfig.ts', {
-    configFile: false,
-    resolve: { alias: { '@': resolve('src') } },
-  });
-  const { CHANNELS, createAppConfig } = module;
+  const ask = async (source) =>
+    (await runnerImport(source, { configFile: false, resolve: { alias: { '@': resolve('src') } } })).module;
+  const { CHANNELS, createAppConfig } = await ask('./src/config/appconfig.ts');
+  const { tenantIds } = await ask('./src/config/tenants/tenantIds.ts');
   const configOf = (tenantId, channel) => createAppConfig({ TENANT_ID: tenantId, CHANNEL_ALIAS: channel });
 
   const chunks = Object.values(bundle).filter(({ type }) => type === 'chunk');

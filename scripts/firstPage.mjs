@@ -15,7 +15,7 @@ export const firstPage = [
  */
 export const isOfTemplate = (source) => /\/(ShopComponents\/gt2\/|routes\/gt2\.ts$|styles\/gt2\.css$)/.test(source);
 
-/** @param {number} tenantId */
+/** @param {number | string} tenantId */
 export const firstPageOf = (tenantId) => [
   'src/main.ts',
   ...firstPage,

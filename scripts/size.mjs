@@ -6,6 +6,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
+import { planFirstLoads } from './firstLoads.mjs';
 import { firstPageOf, isOfTemplate } from './firstPage.mjs';
 
 const limits = { script: 125, style: 15 }; // KB
@@ -40,7 +41,8 @@ const kinds = {
   style: { ending: '.css', inPage: /<style[^>]*>([^]*?)<\/style>/g },
 };
 
-for (const tenantId of [6, 100]) {
+const { tenants } = await planFirstLoads();
+for (const tenantId of Object.keys(tenants).filter((id) => tenants[id].template === 'gt2')) {
   const files = filesOf(firstPageOf(tenantId).flatMap(keysOf));
   for (const [kind, { ending, inPage }] of Object.entries(kinds)) {
     const inline = [...page.matchAll(inPage)].map(([, content]) => ['in the page itself', gzipped(content)]);

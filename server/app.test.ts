@@ -1,5 +1,7 @@
 import { afterAll, beforeAll, expect, it } from 'vitest';
+import { tenantIds } from '@/config/tenants/tenantIds';
 import { createServer } from './app';
+import { openings } from './pages/open';
 import { seed } from './seed/minimal';
 
 let app: Awaited<ReturnType<typeof createServer>>;
@@ -8,6 +10,11 @@ beforeAll(async () => {
   app.post('/echo', (request) => request.body);
 });
 afterAll(() => app.close());
+
+it('opens the shop of every brand', () => {
+  const isOpened = (id: number) => openings.some(({ path }) => path.startsWith(`/open/${id}/`));
+  expect(tenantIds.filter((id) => !isOpened(id))).toEqual([]);
+});
 
 it('lives in Danish time', () => expect(new Date('2027-07-01T22:30:00Z').getDate()).toBe(2));
 

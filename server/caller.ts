@@ -1,12 +1,14 @@
 /** Who asks: the tenant of the page, and the shop or the customer that is signed in there. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { isTenantId } from '@/config/tenants/tenantIds';
+import type { TenantId } from '@/config/tenants/tenantIds';
 import type { Context } from './context';
 import { Refusal, signInFirst } from './refusal';
 import type { StoredShop } from './seed/collections';
 
 export interface Caller {
   /** 0 when the request names none. */
-  tenantId: number;
+  tenantId: TenantId | 0;
   shop?: StoredShop;
   customer?: Customer;
   /** The shop's staff look after the orders of all brands. */
@@ -28,8 +30,6 @@ declare module 'fastify' {
   }
 }
 
-export const tenantIds = [1, 2, 3, 5, 6, 100];
-
 const header = (request: FastifyRequest, name: string): string => String(request.headers[name] ?? '');
 
 const tenantNamed = (values: unknown): unknown =>
@@ -45,7 +45,7 @@ export function recogniseCallers(api: FastifyInstance, { storage, tokens, settin
     const admin = await tokens.read('back-office', header(request, 'authorization'));
     const customer = await tokens.read('customers', header(request, 'authorization2'));
     const tenantId = page || Number(admin?.['tenantId']) || 0;
-    request.caller = { tenantId: tenantIds.includes(tenantId) ? tenantId : 0 };
+    request.caller = { tenantId: isTenantId(tenantId) ? tenantId : 0 };
     // Whoever is signed in at one brand is a stranger at the others.
     if (admin && admin['tenantId'] === tenantId) {
       const shop = storage.records('shops', tenantId).get(String(admin.sub));
@@ -62,7 +62,7 @@ export function recogniseCallers(api: FastifyInstance, { storage, tokens, settin
 }
 
 /** The tenant asked for; a request without one cannot be answered. */
-export function tenantOf(request: FastifyRequest): number {
+export function tenantOf(request: FastifyRequest): TenantId {
   if (!request.caller.tenantId) throw new Refusal(400, 'TenantUnknown', 'The request names no known tenant');
   return request.caller.tenantId;
 }

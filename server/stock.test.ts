@@ -17,8 +17,8 @@ afterEach(() => {
 /** One brand has orders for the coming week, which must not keep those of a later day from the others. */
 function seedWithWeekAhead(now: Date): SeedData {
   const data = seed(now);
-  const [order] = data.orders ?? [];
-  const ahead = { ...order!, tenantId: 100, pickupDate: dayOf(new Date(now.getTime() + 7 * 86_400_000)) };
+  const order = data.orders?.find(({ tenantId }) => tenantId === 6);
+  const ahead = { ...order!, tenantId: 100 as const, pickupDate: dayOf(new Date(now.getTime() + 7 * 86_400_000)) };
   return { ...data, orders: [order!, ahead] };
 }
 

@@ -1,5 +1,5 @@
 /** Fills the data file from the seed, and keeps what nobody has changed as fresh as the day. */
-import { tenantIds } from './caller';
+import { tenantIds } from '@/config/tenants/tenantIds';
 import type { Context } from './context';
 import type { Collections, StoredOrder } from './data';
 import { momentOf } from './days';

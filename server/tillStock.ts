@@ -1,11 +1,11 @@
 /** What cards and till have seen of the orders that the data file begins with, and the till's own custom orders. */
+import { tenantIds } from '@/config/tenants/tenantIds';
 import type { Context } from './context';
 import type { StoredOrder } from './data';
 import { dayOf } from './days';
 import { logFailedPayment } from './eventLog';
 import { customTenant, paymentStatusOf, referenceOf } from './orders/till';
 import type { Registration, Till } from './orders/till';
-import { tenantIds } from './caller';
 import type { Doc } from './query';
 
 export function fillTill({ storage }: Context, till: Till): void {

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
-import { staffOf, tenantIds } from '../caller';
+import { tenantIds } from '@/config/tenants/tenantIds';
+import { staffOf } from '../caller';
 import type { Context } from '../context';
 import { writeExport } from '../orders/exports';
 import { found } from '../refusal';

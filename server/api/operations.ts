@@ -1,7 +1,8 @@
 /** What developers and operators set going: tasks, tests, the server's clock. */
 import type { FastifyInstance } from 'fastify';
 import { appClock } from '@/domain/time/appClock';
-import { staffOf, tenantIds } from '../caller';
+import { tenantIds } from '@/config/tenants/tenantIds';
+import { staffOf } from '../caller';
 import type { Context } from '../context';
 import { writeExport } from '../orders/exports';
 import type { Orders } from '../orders/orders';

@@ -97,7 +97,8 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
 
   type Bulk = Parameters<Orders['write']>[0];
   api.post<{ Body: { data?: Bulk[] } }>('/orders-generate', (request) => {
-    const { tenantId } = staffOf(request);
+    staffOf(request);
+    const tenantId = tenantOf(request);
     const sent = request.body.data ?? [];
     if (!sent.length) throw new Refusal(400, 'InvalidDataError', 'There are no orders to make');
     // All or none: the first that cannot be made undoes the others.

@@ -1,5 +1,6 @@
 /** The rules and marketing that staff write: what they are made of, and what no shop could live with. */
 import { randomUUID } from 'node:crypto';
+import { isDiscountType } from '@/domain/catalog/productDiscounts';
 import { isDatePattern, isWeekdayList } from '@/domain/validation/forms';
 import type { Doc } from '../query';
 import { Refusal } from '../refusal';
@@ -13,15 +14,6 @@ const weekDays = must(
 );
 const isListOf = (value: unknown, type: string): boolean =>
   Array.isArray(value) && value.every((one) => typeof one === type);
-
-const discountTypes = [
-  'simpleDiscountFixedAmount',
-  'twoForOne',
-  'bulkDiscount',
-  'percentDiscount',
-  'globalDiscountWithMax',
-  'familyDiscount',
-];
 
 /** Refuses ids of nothing; what a stored rule has already named may stay, since products and shops come and go. */
 function checkIds(
@@ -55,7 +47,7 @@ const priceRules: Collection = {
     weekDay: [weekDays],
     shopPattern: [texts],
     productPattern: [texts],
-    discountType: ['required', must('is no known discount.', (type: string) => discountTypes.includes(type))],
+    discountType: ['required', must('is no known discount.', isDiscountType)],
     discountValue: ['nonNegativeNumber'],
     voucherPattern: [texts],
     productSpecific: ['boolean'],

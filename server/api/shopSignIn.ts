@@ -1,7 +1,8 @@
 /** The back office's sign-in: with shop number and password, or with a token of the staff's directory. */
 import type { FastifyInstance } from 'fastify';
 import type { AdminDetails } from '@/domain/records/person';
-import { staffOf, tenantIds } from '../caller';
+import { isTenantId } from '@/config/tenants/tenantIds';
+import { staffOf } from '../caller';
 import type { Context } from '../context';
 import { createLimit } from '../limits';
 import { Refusal, friendlyRefusal } from '../refusal';
@@ -22,7 +23,7 @@ export function serveShopSignIn(api: FastifyInstance, { storage, tokens, setting
   const refuse = (message: string) => new Refusal(401, 'SignInRefused', message);
 
   const findShop = (tenantId: number, number: string): StoredShop | undefined =>
-    tenantIds.includes(tenantId)
+    isTenantId(tenantId)
       ? storage
           .records('shops', tenantId)
           .all()

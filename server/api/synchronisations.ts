@@ -2,7 +2,8 @@
 import type { FastifyInstance } from 'fastify';
 import type { ProductRecord } from '@/domain/records/catalog';
 import type { ReviewedItem, Synchronisation } from '@/domain/records/synchronisation';
-import { staffOf, tenantIds } from '../caller';
+import { tenantIds } from '@/config/tenants/tenantIds';
+import { staffOf } from '../caller';
 import type { Context } from '../context';
 import { Refusal, found } from '../refusal';
 import { diceFor } from '../seed/orders';

@@ -1,5 +1,6 @@
 /** From a basket that was sent to an order that the shop sees: checked, priced, paid once. */
 import { randomUUID } from 'node:crypto';
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { AppError } from '@/domain/errors/appError';
 import type { OrderPayload } from '@/domain/records/order';
 import type { Customer } from '../caller';
@@ -19,7 +20,7 @@ import { paymentStatusOf } from './till';
 import { checkVoucher } from './vouchers';
 
 export interface Sender {
-  tenantId: number;
+  tenantId: TenantId;
   /** The signed-in shop, where staff send. */
   staff?: StoredShop;
   customer?: Customer;
@@ -30,7 +31,7 @@ export interface Sender {
 type OrderContent = Priceable & Pick<StoredOrder, 'shopId' | 'pickupDate' | 'pickupTime' | 'customerDetails'>;
 
 /** What the order numbers of a tenant begin with. */
-const letters: Record<number, string> = { 1: 'BA', 2: 'MA', 3: 'LU', 5: 'KE', 6: 'BX', 100: 'VO' };
+const letters: Record<TenantId, string> = { 1: 'BA', 2: 'MA', 3: 'LU', 5: 'KE', 6: 'BX', 100: 'VO' };
 
 export function createOrders({ storage, settings }: Context) {
   const domain = createOrderDomain(storage);
@@ -41,7 +42,7 @@ export function createOrders({ storage, settings }: Context) {
       .find((order) => order.extId === extId);
 
   /** A new order without content. Numbers run on within a tenant; what customers are called by is their end. */
-  function start(tenantId: number, createdAt = new Date().toISOString()) {
+  function start(tenantId: TenantId, createdAt = new Date().toISOString()) {
     const ids = ordersOf(tenantId)
       .all()
       .map((order) => order.id);

@@ -1,4 +1,5 @@
 /** Throws menus, discounts and baskets, and asks every place that shows a price for it. */
+import { tenantIds } from '@/config/tenants/tenantIds';
 import { getProductPrice, surchargeOfChoice } from '@/domain/catalog/productPrice';
 import { ProductMgr } from '@/domain/catalog/productMgr';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
@@ -12,7 +13,6 @@ import { createFromProduct } from '@/domain/selections/createSelection';
 import { computeTilePrices } from '@/domain/tiles/tilePrices';
 import { copyObject } from '@/domain/values/values';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
-import { tenantIds } from '../caller';
 import { homeZone, momentOf } from '../days';
 import { seed } from '../seed';
 import type { Dish } from '../seed/dish';

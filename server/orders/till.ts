@@ -1,6 +1,6 @@
 /** The cards that orders were paid with, and the retail group's till, which is told of every payment. */
 import type { NorvaneOrderRecord, NorvaneOrderType } from '@/domain/records/controlPanel';
-import { tenantIds } from '../caller';
+import { tenantIds } from '@/config/tenants/tenantIds';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
 import { Refusal, friendlyRefusal } from '../refusal';

@@ -1,11 +1,12 @@
 /** Opens the shop as one brand's customers see it: sets what the shop's page reads from the browser's storage. */
 import type { FastifyInstance } from 'fastify';
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { Refusal } from '../refusal';
 import { Html, page } from './page';
 
 interface Door {
   brand: string;
-  tenantId: number;
+  tenantId: TenantId;
   channel: string;
   /** The pages are made for a phone: wider windows show them in a frame of its size. */
   phone?: true;
@@ -15,7 +16,7 @@ interface Door {
 
 /** What a kiosk's installation opens: its restaurant, and where it has a terminal, that it takes payments there. */
 const vorlenKiosk = '/?tenantId=100&kioskInit=true&channelAlias=kiosk&pplh=terminal&shopNumber=11397';
-const kioskOf = (tenantId: number, shopNumber: string) =>
+const kioskOf = (tenantId: TenantId, shopNumber: string) =>
   `/?tenantId=${tenantId}&kioskInit=true&channelAlias=kiosk&shopNumber=${shopNumber}`;
 
 const doors: Door[] = [
@@ -39,7 +40,9 @@ export const openings = doors.map(({ brand, tenantId, channel }) => ({
   path: channel === 'kiosk' ? `/stand-in/kiosk/${tenantId}` : `/open/${tenantId}/${channel}`,
 }));
 
-export const kioskTenants = doors.filter(({ channel }) => channel === 'kiosk').map(({ tenantId }) => tenantId);
+export const kioskTenants: number[] = doors
+  .filter(({ channel }) => channel === 'kiosk')
+  .map(({ tenantId }) => tenantId);
 
 export function serveOpenings(app: FastifyInstance): void {
   app.get<{ Params: { tenant: string; channel: string } }>('/open/:tenant/:channel', (request, reply) => {

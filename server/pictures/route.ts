@@ -2,11 +2,12 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { basename, dirname } from 'node:path/posix';
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { drawPicture } from '.';
 import type { Brand } from '.';
 
 const house: Brand = { name: 'Brixo', colors: ['#143a2a', '#ffa62b', '#ffdf9e'] };
-const brands: Record<string, Brand> = {
+const brands: Record<`tid${TenantId}`, Brand> = {
   tid1: { name: 'Demo', colors: ['#c5341b', '#ffc04a', '#ffe2b0'] },
   tid2: { name: 'Marvik', colors: ['#7a1f5c', '#f0a877', '#fbe0cd'] },
   tid3: { name: 'Lundo', colors: ['#c2301c', '#7fb7a0', '#cfe6dc'] },
@@ -35,7 +36,7 @@ function findPagePicture(path: string): string | undefined {
 export function sendPicture(request: FastifyRequest, reply: FastifyReply): FastifyReply {
   const [path = ''] = request.url.split('?');
   const [width = 0, height = 0] = ((request.query as { d?: string }).d ?? '').split('x').map(Number);
-  const brand = brands[/\/(tid\d+)\//.exec(path)?.[1] ?? ''] ?? house;
+  const brand = brands[/\/(tid\d+)\//.exec(path)?.[1] as keyof typeof brands] ?? house;
   const pagePicture = findPagePicture(path);
   const picture = pagePicture
     ? readFileSync(pagePicture, 'utf8')

@@ -1,11 +1,12 @@
 /**
  * What the data file holds: lists of records by collection. `seed(now)` gives them to a server that starts afresh.
  *
- * - Each record names its `tenantId` (1, 2, 3, 5, 6, 100). An id is unique within its tenant and collection.
+ * - Each record names its `tenantId`. An id is unique within its tenant and collection.
  * - Records have the form in which the API serves them; the types are the client's own.
  * - At each start, seeded records that nobody has changed since are written anew from `seed(now)`: dates may be
  *   relative to `now` and stay so. Orders keep what they are; those of days not seeded before are added.
  */
+import type { TenantId } from '@/config/tenants/tenantIds';
 import type { CatalogRecord, Department, ProductRecord } from '@/domain/records/catalog';
 import type { CustomerDetails, OrderOptions, OrderStatus } from '@/domain/records/order';
 import type { PersonData, SubscriptionCustomerDetails } from '@/domain/records/person';
@@ -70,7 +71,7 @@ export type StoredShop = Shop & { extId: string };
  * domain, unless they are given.
  */
 export interface SeedOrder {
-  tenantId: number;
+  tenantId: TenantId;
   shopId: string;
   status: OrderStatus;
   /** "yyyy-MM-dd" and "HH:mm", Danish time. */

@@ -1,4 +1,5 @@
 /** A few orders of yesterday and today for the burger brands. */
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { momentOf } from '../days';
 import { customer } from './customers';
 import { uid } from './dish';
@@ -8,7 +9,7 @@ import type { PastOrder } from './orders';
 import { dayAfter } from './week';
 
 interface Kitchen {
-  tenantId: number;
+  tenantId: TenantId;
   products: Dish[];
   /** What people order, by number. */
   wishes: number[];

@@ -1,4 +1,5 @@
 /** The brands' shops, menus, rules and people: what a server that starts afresh has to show. */
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { dayOf } from '../days';
 import type { SeedData } from './collections';
 import { ordersOf } from './fastFood';
@@ -108,12 +109,13 @@ const together = (seeds: Partial<SeedData>[]): Required<SeedData> => ({
 
 export function seed(now: Date): SeedData {
   const today = dayOf(now);
-  return together([
-    brixoSeed(now, today),
-    vorlenSeed(now, today),
-    marvik(today),
-    lundo(now, today),
-    kestrup,
-    demo(now, today),
-  ]);
+  const seeds: Record<TenantId, Partial<SeedData>> = {
+    1: demo(now, today),
+    2: marvik(today),
+    3: lundo(now, today),
+    5: kestrup,
+    6: brixoSeed(now, today),
+    100: vorlenSeed(now, today),
+  };
+  return together(Object.values(seeds));
 }

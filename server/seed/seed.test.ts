@@ -1,7 +1,7 @@
+import { tenantIds } from '@/config/tenants/tenantIds';
 import { ProductMgr } from '@/domain/catalog/productMgr';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { afterAll, afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
-import { tenantIds } from '../caller';
 import { dayOf, homeZone, momentOf } from '../days';
 import { createOrderDomain } from '../orders/domain';
 import type { Doc } from '../query';

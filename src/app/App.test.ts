@@ -35,7 +35,7 @@ async function show(address: string, globals: object, given: object = {}) {
   const router = createRouter({
     history: createMemoryHistory(),
     routes: [
-      { path: '/', name: 'Home', component },
+      { path: '/', name: 'Home', meta: { screenId: 'S0' }, component },
       { path: '/checkout', name: 'checkoutCart', component },
       { path: '/shop-pre-selection', name: 'ShopPreSelectionWrapper', component },
       { path: '/admin/login', name: 'adminLogin', component },

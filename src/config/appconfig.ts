@@ -9,6 +9,7 @@ import { createTransientReleaseToggles } from './releaseToggles';
 import type { StartupGlobals } from './startupGlobals';
 import { tenantDataFactory } from './tenants';
 import type { TenantConfig } from './tenants/tenantConfig';
+import type { GlobalTemplateName, TenantId } from './tenants/tenantIds';
 
 export const CHANNELS = Object.freeze({
   unknown: 'unknown',
@@ -21,7 +22,7 @@ export const CHANNELS = Object.freeze({
 } as const);
 export type Channel = keyof typeof CHANNELS;
 
-export type GlobalTemplateName = 'gt2' | 'gt3' | 'gtDemo' | 'defaultGlobalTemplate';
+export type { GlobalTemplateName };
 export type AppConfig = ReturnType<typeof createAppConfig>;
 
 /** What is called without parentheses is fixed when the record is made; the operations read the page's globals anew. */
@@ -45,8 +46,9 @@ export function createAppConfig(globals: StartupGlobals, navigator: NavigatorTex
 
   const envName = loadedEnvironment();
   if (envName) console.info(`Detected environment: ${envName}`);
-  const tenantId = globals.TENANT_ID ?? 2;
-  const tenantConfig = tenantDataFactory(tenantId).getTenantData();
+  // None for a number that is no brand's.
+  const tenantConfig = tenantDataFactory(globals.TENANT_ID ?? 2).getTenantData();
+  const { tenantId } = tenantConfig;
 
   const apmServer = {
     protocol: 'https',
@@ -55,7 +57,11 @@ export function createAppConfig(globals: StartupGlobals, navigator: NavigatorTex
     serviceVersion: '1.0',
     flushInterval: 5000,
   };
-  const apmRumConfig: Readonly<Record<string, ApmRumConfig>> = Object.freeze({
+  const apmRumConfig: Readonly<Record<`tid${TenantId}`, ApmRumConfig | undefined>> = Object.freeze({
+    tid1: undefined,
+    tid2: undefined,
+    tid3: undefined,
+    tid5: undefined,
     tid6: { ...apmServer, hostname: deployment.apmHostTid6, enabled: false, transactionSampleRate: 0.1 },
     tid100: {
       ...apmServer,

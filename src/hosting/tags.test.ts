@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { settings } from './settings';
 import { createTags } from './tags';
 
@@ -22,7 +23,7 @@ beforeEach(() => {
 });
 const scripts = () => [...document.scripts].flatMap((script) => script.src || script.dataset['consentSrc'] || []);
 
-it.each([
+it.each<[TenantId, string | null, string[]]>([
   [2, null, ['FACEBOOK_PIXEL', 'DYNATRACE', 'GOOGLE_TAG_MANAGER', 'COOKIES_INFORMATION']],
   [2, 'kiosk', []],
   [2, 'mobileBrowser', []],

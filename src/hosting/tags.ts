@@ -1,3 +1,4 @@
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { cleanAddress } from '@/domain/telemetry/cleanAddress';
 import type { ScriptFunction } from './globals';
 import type { Settings } from './settings';
@@ -12,7 +13,8 @@ export const THIRD_PARTY_SCRIPTS = Object.freeze({
 type ScriptName = keyof typeof THIRD_PARTY_SCRIPTS;
 
 /** Tenant, then channel: what may load. A channel that is not named loads nothing; "*" allows everything. */
-const allowed: Partial<Record<number, Partial<Record<string, readonly ScriptName[] | '*'>>>> = {
+const allowed: Record<TenantId, Partial<Record<string, readonly ScriptName[] | '*'>>> = {
+  1: {},
   2: { default: ['GOOGLE_TAG_MANAGER', 'FACEBOOK_PIXEL', 'DYNATRACE', 'COOKIES_INFORMATION'], kiosk: [] },
   3: { default: ['GOOGLE_TAG_MANAGER', 'FACEBOOK_PIXEL', 'COOKIES_INFORMATION'] },
   5: { default: ['GOOGLE_TAG_MANAGER', 'FACEBOOK_PIXEL', 'COOKIES_INFORMATION'] },
@@ -30,13 +32,13 @@ const allowed: Partial<Record<number, Partial<Record<string, readonly ScriptName
 };
 
 export function loadThirdPartyScript(
-  tenantId: number,
+  tenantId: TenantId,
   channel = 'default',
   script: ScriptFunction = () => {},
   name: string,
 ): void {
   const rules = allowed[tenantId];
-  const names = rules && Object.hasOwn(rules, channel) ? rules[channel] : undefined;
+  const names = Object.hasOwn(rules, channel) ? rules[channel] : undefined;
   if (names !== '*' && !names?.includes(name as ScriptName)) return;
   script(tenantId, channel);
   console.log(`Loaded ${name} third party script`);
@@ -108,7 +110,7 @@ export function createTags(settings: Settings) {
     loadFacebookPixel,
 
     /** What the page itself loads; in the phone app the application asks for the social tags later. */
-    loadAll(tenantId: number, storedChannel: string | null): void {
+    loadAll(tenantId: TenantId, storedChannel: string | null): void {
       const channel = storedChannel || 'default';
       if (channel !== 'mobile') {
         loadThirdPartyScript(tenantId, channel, initiateFacebookSDK, 'FACEBOOK_SDK');

@@ -1,4 +1,6 @@
-const domains: Partial<Record<number, string>> = {
+import type { TenantId } from '@/config/tenants/tenantIds';
+
+const domains: Record<TenantId, string> = {
   1: 'selvora.dk',
   2: 'marvik.dk',
   3: 'lundo.dk',
@@ -10,5 +12,5 @@ const domains: Partial<Record<number, string>> = {
 const settings: Record<string, string | undefined> = import.meta.env;
 
 /** The domain of the brand's own web site, where no food is ordered. A deployment may name another. */
-export const publicDomain = (tenantId: number): string | undefined =>
+export const publicDomain = (tenantId: TenantId): string =>
   settings[`VITE_PUBLIC_DOMAIN_TID${tenantId}`] ?? domains[tenantId];

@@ -1,19 +1,11 @@
 import type { NavigationGuardWithThis, RouteLocationNormalized } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
-import { isAdminRoute, isPrivateAdminRoute, nameOf, productionForbiddenRoutes } from '@/platform/navigation';
+import { isAdminRoute, isPrivateAdminRoute } from '@/platform/navigation';
 import { featureToggleService } from '@/services/featureToggleService';
 import { localizationHelpers } from '@/services/localization';
 import { flowSetting } from '@/services/utils/pages';
 import { getStore } from '@/store';
 import type { Store } from '@/store/core';
-
-/** They show a customer's one-time codes. */
-const developerPages: readonly string[] = [
-  ...productionForbiddenRoutes,
-  'DevSupport-gt2',
-  'DevSupport-gt3',
-  'DevSupport-gtDemo',
-];
 
 /** Home, category and product pages open without waiting for the server. */
 const opensAtOnce = (path: string): boolean => path === '/' || ['category', 'product'].includes(path.split('/')[1]!);
@@ -21,43 +13,42 @@ const opensAtOnce = (path: string): boolean => path === '/' || ['category', 'pro
 /** Every navigation passes here first, then the guard of its own route. */
 export const globalGuard: NavigationGuardWithThis<undefined> = async (to) => {
   const store = await getStore();
-  const name = nameOf(to);
   // Who fails has reported it; the navigation goes on without.
   const loaded = Promise.allSettled([
     store.dispatch('cacheServerData', {}),
     featureToggleService.getFeatureTogglesAsPromise(),
   ]);
   if (!opensAtOnce(to.path)) {
-    await Promise.allSettled([loaded, localizationHelpers.restoreLastLocale(store, name)]);
+    await Promise.allSettled([loaded, localizationHelpers.restoreLastLocale(store, isAdminRoute(to))]);
   }
-  return isAdminRoute(name) ? enterBackOffice(store, name, to) : enterShop(store, name, to.fullPath);
+  return isAdminRoute(to) ? enterBackOffice(store, to) : enterShop(store, to);
 };
 
-const isBarred = (store: Store, name: string): boolean =>
-  developerPages.includes(name) && store.getters.envPrefix === 'p';
+const isBarred = (store: Store, { meta }: RouteLocationNormalized): boolean =>
+  Boolean(meta.closedInProduction) && store.getters.envPrefix === 'p';
 
-function enterBackOffice(store: Store, name: string, to: RouteLocationNormalized): string | true {
+function enterBackOffice(store: Store, to: RouteLocationNormalized): string | true {
   flowSetting.set('admin');
   const isSignedIn = Boolean(store.getters.jwtToken);
-  const isPrivate = isPrivateAdminRoute(name);
-  if (isBarred(store, name)) return '/admin';
+  const isPrivate = isPrivateAdminRoute(to);
+  if (isBarred(store, to)) return '/admin';
   if (isPrivate && !isSignedIn) {
     store.commit('ADMIN_SET_REDIRECT_URL', to.fullPath);
     return '/admin/login';
   }
   // Whoever comes from the directory went there because the token they have has run out.
-  const isReturning = name === 'adminADLogin' && 'code' in to.query;
+  const isReturning = to.name === 'adminADLogin' && 'code' in to.query;
   return !isPrivate && isSignedIn && !isReturning ? '/admin' : true;
 }
 
-function enterShop(store: Store, name: string, address: string): string | true {
+function enterShop(store: Store, to: RouteLocationNormalized): string | true {
   flowSetting.set('shop');
-  if (isBarred(store, name)) return '/admin';
+  if (isBarred(store, to)) return '/admin';
   // An order that staff change has its shop.
   const { globalSelectedShop, orderEditMode } = store.getters;
   const mustChoose = appconfig.tenantConfig.forceShopSelection && globalSelectedShop === null && !orderEditMode;
   // Who comes back from paying has chosen, perhaps in another browser.
-  if (!mustChoose || name === 'shopSelection' || name === 'payment') return true;
-  store.commit('SET_REDIRECT_URL', address);
+  if (!mustChoose || to.name === 'shopSelection' || to.name === 'payment') return true;
+  store.commit('SET_REDIRECT_URL', to.fullPath);
   return '/shop-selection';
 }

@@ -5,6 +5,7 @@ import type { GlobalTemplateName } from '@/config/appconfig';
 import { startNavigation } from '@/platform/navigation';
 import { openBackOffice } from '@/store';
 import { globalGuard } from './globalGuard';
+import { markScreens } from './screens';
 
 const tables: Record<GlobalTemplateName, () => Promise<RouteRecordRaw[]>> = {
   gt2: async () => (await import('./routes/gt2')).gt2Routes,
@@ -15,7 +16,12 @@ const tables: Record<GlobalTemplateName, () => Promise<RouteRecordRaw[]>> = {
 
 /** What every template has beside its own pages. The back office's addresses are known only once its table is here. */
 const commonRoutes: RouteRecordRaw[] = [
-  { path: '/:address(.*)*', name: 'pageNotFound', component: () => import('@/app/PageNotFound.vue') },
+  {
+    path: '/:address(.*)*',
+    name: 'pageNotFound',
+    meta: { hidesMenu: appconfig.globalTemplateName === 'gt2' },
+    component: () => import('@/app/PageNotFound.vue'),
+  },
 ];
 if (import.meta.env.DEV) {
   const component = () => import('@/components/GlobalSharedComponents/DevSupport/ControlsPage.vue');
@@ -32,6 +38,7 @@ export async function buildRouter(history: RouterHistory = ownHistory()): Promis
   addBackOffice(router);
   router.beforeEach(globalGuard);
   router.beforeEach((to) => to.meta.guard?.(to) ?? true);
+  markScreens(router);
   startNavigation(router);
   return router;
 }

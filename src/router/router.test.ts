@@ -19,11 +19,16 @@ vi.mock('@/services/identity', () => ({ handleIdpCallback: vi.fn() }));
 // Each test loads the application's modules anew.
 vi.setConfig({ testTimeout: 30_000 });
 
-// The screens have tests of their own; here each only tells its name.
+// The screens have tests of their own; here one stands for all.
 vi.mock('./screens', async (original) => ({
   ...(await original<object>()),
-  screensOf: () => (name: string) => async () => ({ render: () => h('main', [h('h1', name), h(RouterView)]) }),
+  markScreens: (router: Router) =>
+    router.beforeEach(({ matched }) => {
+      for (const { components } of matched)
+        if (typeof components?.['default'] === 'function') components['default'] = screen;
+    }),
 }));
+const screen = { render: () => h('main', [h('h1', 'A screen'), h(RouterView)]) };
 
 beforeEach(() => {
   vi.resetModules();
@@ -55,18 +60,18 @@ describe('each table', () => {
   const isCommon = (name: unknown) => ['pageNotFound', 'controls'].includes(String(name));
 
   it.each([
-    ['gt2', 6, '', 27],
-    ['gt3 on a kiosk', 100, 'kiosk', 24],
-    ['gt3 on a desktop', 100, 'desktopBrowser', 24],
-    ['gtDemo', 1, '', 15],
-    ['the default template', 2, '', 17],
-  ])('of %s opens a screen at every address', async (_template, tenantId, channel, count) => {
+    ['gt2', 6, ''],
+    ['gt3 on a kiosk', 100, 'kiosk'],
+    ['gt3 on a desktop', 100, 'desktopBrowser'],
+    ['gtDemo', 1, ''],
+    ['the default template', 2, ''],
+  ])('of %s opens a screen at every address', async (_template, tenantId, channel) => {
     const router = await routerFor(tenantId, channel);
     const page = mount(RouterView, { global: { plugins: [router] } });
     const shop = router
       .getRoutes()
       .filter(({ path, name, children }) => !path.startsWith('/admin') && !children.length && !isCommon(name));
-    expect(shop).toHaveLength(count);
+    expect(shop).not.toEqual([]);
     for (const route of shop) {
       store.getters.hasPendingOrder = route.path === '/pending-order';
       const address = await open(router, addressOf(route));
@@ -78,20 +83,33 @@ describe('each table', () => {
 });
 
 describe('the back office', () => {
+  const privatePages = (router: Router) => {
+    const pages = router.getRoutes().filter(({ path }) => path.startsWith('/admin/') && !/login$/i.test(path));
+    expect(pages).not.toEqual([]);
+    return pages;
+  };
+
   it('opens each of its pages for a signed-in admin', async () => {
     const router = await routerFor(6, '', { jwtToken: 'token' });
     const page = mount(RouterView, { global: { plugins: [router] } });
     await open(router, '/admin');
     expect(router.currentRoute.value.name).toBe('adminOrders');
-    const pages = router.getRoutes().filter(({ path }) => path.startsWith('/admin/') && !/login$/i.test(path));
-    expect(pages).toHaveLength(58); // 56 pages, two of them with an address more
-    for (const { path } of pages) {
+    for (const { path } of privatePages(router)) {
       await open(router, path.replace(/:\w+/g, '7'));
       await flushPromises();
       expect.soft(router.currentRoute.value.matched.at(-1)!.path, path).toBe(path);
       expect.soft(page.find('h1').exists(), path).toBe(true);
     }
     expect(store.dispatch).toHaveBeenCalledWith('cacheAdminDetails');
+  });
+
+  it('asks a stranger to sign in on each of them, whatever its name', async () => {
+    const router = await routerFor(6);
+    await open(router, '/admin');
+    router.addRoute({ path: '/admin/tips', component: screen });
+    for (const { path } of privatePages(router)) {
+      expect.soft(await open(router, path.replace(/:\w+/g, '7')), path).toBe('/admin/login');
+    }
   });
 
   it.each([

@@ -1,41 +1,34 @@
 import { getCurrentInstance, onMounted, onUnmounted, onUpdated } from 'vue';
-import type { Component, ComponentOptions } from 'vue';
-import type { RouteLocationNormalized } from 'vue-router';
+import type { ComponentOptions } from 'vue';
+import type { RouteLocationNormalized, Router } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import { routeExtras } from '@/platform/navigation';
 
-type File = () => Promise<unknown>;
-type Screen = () => Promise<Component>;
-
-/**
- * Gives a route table its function `screen(name)`, over the files that the table's own pattern lists.
- * A pattern that took every file would make each component a request of its own.
- */
-export const screensOf =
-  (files: Record<string, File>) =>
-  (name: string): Screen => {
-    const load = Object.entries(files).find(([path]) => path.endsWith(`/${name}.vue`))![1];
-    const open: Screen = async () => marked(((await load()) as { default: Component }).default, name);
-    // Whoever reads the route table at run time sees which screen a route names.
-    return Object.defineProperty(open, 'name', { value: name });
-  };
+/** Outside production a screen's element names the component, so that whoever sees a page finds its file. */
+export function markScreens(router: Router): void {
+  if (appconfig.isProdZone()) return;
+  // By now the router has loaded them.
+  router.beforeResolve(({ matched }) =>
+    matched.forEach(({ components }) => mark(components?.['default'] as ComponentOptions)),
+  );
+}
 
 const markedScreens = new WeakSet<object>();
 
-/** Outside production a screen's element names the component, so that whoever sees a page finds its file. */
-function marked(screen: Component, name: string): Component {
-  if (appconfig.isProdZone() || markedScreens.has(screen)) return screen;
+function mark(screen: ComponentOptions | undefined): void {
+  /** The file's, which the compiler leaves on each component. */
+  const name: string | undefined = screen?.__name;
+  if (!screen || !name || markedScreens.has(screen)) return;
   markedScreens.add(screen);
-  const options = screen as ComponentOptions;
-  const { setup } = options;
-  options.setup = (props, context) => {
+  const { setup } = screen;
+  screen.setup = (props, context) => {
     const instance = getCurrentInstance()!;
     let element: HTMLElement | null = null;
     // The screen that comes next may have marked the same element already.
     const unmark = () => {
       if (element?.dataset['screen'] === name) delete element.dataset['screen'];
     };
-    const mark = () => {
+    const markElement = () => {
       let tree = instance.subTree;
       while (tree.component) tree = tree.component.subTree;
       // A screen of several elements begins with an empty text; one that still waits for its parts has none yet.
@@ -46,12 +39,11 @@ function marked(screen: Component, name: string): Component {
       element = node instanceof HTMLElement ? node : el.parentElement;
       if (element) element.dataset['screen'] = name;
     };
-    onMounted(mark);
-    onUpdated(mark);
+    onMounted(markElement);
+    onUpdated(markElement);
     onUnmounted(unmark);
     return setup?.(props, context);
   };
-  return screen;
 }
 
 /** For screens that take the route's parameters as inputs, and with them what the caller gave beside the address. */

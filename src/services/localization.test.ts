@@ -46,9 +46,9 @@ it('switches the language, asks the server only for an unknown one, and restores
   await switchLocale('en', store, true);
   await switchLocale('en', store, true);
   expect([page.i18n.t('hello'), sent.length]).toEqual(['Hello', 1]);
-  await restoreLastLocale(store, 'home');
+  await restoreLastLocale(store);
   expect(page.i18n.t('hello')).toBe('Hej');
-  await restoreLastLocale(store, 'adminOrders');
+  await restoreLastLocale(store, true);
   expect(page.i18n.t('hello')).toBe('Hello');
 });
 

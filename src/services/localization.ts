@@ -1,7 +1,6 @@
 /** Reads and writes the translation catalogs on the server, and switches the language. */
 import { appconfig } from '@/config/appconfig';
 import { delay } from '@/domain/values/values';
-import { isAdminRoute } from '@/platform/navigation';
 import type { Store } from '@/store/core';
 import type { HttpResponse } from './http';
 import { httpClient } from './httpClient';
@@ -118,9 +117,9 @@ export const localizationHelpers = Object.freeze({
   },
 
   /** Back office and shop each keep a language of their own. */
-  async restoreLastLocale(store: Store, routeName = ''): Promise<void> {
+  async restoreLastLocale(store: Store, isAdmin = false): Promise<void> {
     const { lastLocaleAdmin, lastLocale, specificCatalog } = store.getters;
-    const code = isAdminRoute(routeName) ? lastLocaleAdmin : lastLocale;
+    const code = isAdmin ? lastLocaleAdmin : lastLocale;
     if (!code) return;
     const cached = specificCatalog(code);
     showLocale(code, cached && !isEmptyCatalog(cached) ? cached : i18n.getCatalog(code));

@@ -1,10 +1,15 @@
 /** What makes Vorlen's food cheaper, and when it can be fetched. */
-import type { PickupDateTimeRule, PriceRule } from '@/domain/records/rules';
+import type { DiscountType, PickupDateTimeRule, PriceRule } from '@/domain/records/rules';
 import type { SeedData } from '../collections';
 import { uid } from '../dish';
 import { dayAfter, everyDay } from '../week';
 
-const priceRule = (id: number, discountType: string, products: number[], rule: Partial<PriceRule> = {}): PriceRule => ({
+const priceRule = (
+  id: number,
+  discountType: DiscountType,
+  products: number[],
+  rule: Partial<PriceRule> = {},
+): PriceRule => ({
   id,
   tenantId: 100,
   orderingDatePattern: rule.weekDay ? null : [everyDay],

@@ -1,12 +1,17 @@
 /** What makes Brixo's food cheaper, and when it can be fetched. */
-import type { PickupDateTimeRule, PriceRule, PunchCardRule } from '@/domain/records/rules';
+import type { DiscountType, PickupDateTimeRule, PriceRule, PunchCardRule } from '@/domain/records/rules';
 import type { CapacityRule, SeedData } from '../collections';
 import { uid } from '../dish';
 import { dayAfter, everyDay } from '../week';
 
 const everyMenu = [101, 102, 103, 104, 106];
 
-const priceRule = (id: number, discountType: string, products: number[], rule: Partial<PriceRule> = {}): PriceRule => ({
+const priceRule = (
+  id: number,
+  discountType: DiscountType,
+  products: number[],
+  rule: Partial<PriceRule> = {},
+): PriceRule => ({
   id,
   tenantId: 6,
   orderingDatePattern: rule.weekDay ? null : [everyDay],

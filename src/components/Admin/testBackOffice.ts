@@ -43,7 +43,9 @@ export async function openBackOffice(
   const opened = await openStore({ 'GET /api/localization/da': readTexts('da'), ...answers }, data);
   const router = createRouter({
     history: createMemoryHistory(),
-    routes: Object.entries(names).map(([path, name]) => ({ path, name, component: {} })),
+    routes: Object.entries(names).map(([path, name]) => {
+      return { path, name, meta: { isSignIn: /login$/i.test(path) }, component: {} };
+    }),
   });
   startNavigation(router);
   await router.push(address);

@@ -4,7 +4,7 @@
  */
 import { onScopeDispose, shallowRef, watch } from 'vue';
 import type { AdminDetails } from '@/domain/records/person';
-import { currentRoute, isPrivateAdminRoute, nameOf, replaceWith } from '@/platform/navigation';
+import { currentRoute, isPrivateAdminRoute, replaceWith } from '@/platform/navigation';
 import { HttpError } from '@/services/http';
 import { httpClient } from '@/services/httpClient';
 import { asAdmin } from '@/services/request';
@@ -79,4 +79,4 @@ async function leaveForSignIn(store: Store): Promise<void> {
   await replaceWith('/admin/login');
 }
 
-const isPrivate = (): boolean => isPrivateAdminRoute(nameOf(currentRoute()));
+const isPrivate = (): boolean => isPrivateAdminRoute(currentRoute());

@@ -1,7 +1,8 @@
 /** What several brands share. */
 import type { TenantConfig } from './tenantConfig';
+import type { TenantId } from './tenantIds';
 
-export const identity = (tenantId: number) => ({
+export const identity = (tenantId: TenantId) => ({
   tenantId,
   tenantIdPathName: `tid${tenantId}`,
   imageRootFolder: `/static/tid${tenantId}/images`,

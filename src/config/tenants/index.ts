@@ -1,5 +1,7 @@
 import { typeCheck } from '@/domain/errors/typeCheck';
 import type { TenantConfig, TenantData, TenantDefaults } from './tenantConfig';
+import { isTenantId } from './tenantIds';
+import type { TenantId } from './tenantIds';
 import { tid1 } from './tid1';
 import { tid100 } from './tid100';
 import { tid2 } from './tid2';
@@ -10,7 +12,7 @@ import { tid6 } from './tid6';
 export type { TenantConfig } from './tenantConfig';
 export type TenantConfigWithCheck = TenantConfig & Required<Pick<TenantConfig, 'isFeatureDisabled'>>;
 
-const tenants: Readonly<Record<number, TenantData>> = { 1: tid1, 2: tid2, 3: tid3, 5: tid5, 6: tid6, 100: tid100 };
+const tenants: Readonly<Record<TenantId, TenantData>> = { 1: tid1, 2: tid2, 3: tid3, 5: tid5, 6: tid6, 100: tid100 };
 
 const defaults: TenantDefaults = {
   smsVerificationLimit: 99_999_999,
@@ -35,7 +37,7 @@ export function tenantDataFactory(tenantId: number): TenantDataFactory {
   function getTenantData(withFeatureCheck: boolean): TenantConfig | undefined;
   function getTenantData(withFeatureCheck = true): TenantConfig | undefined {
     typeCheck.number.orFail(tenantId);
-    const data = tenants[tenantId];
+    const data = isTenantId(tenantId) ? tenants[tenantId] : undefined;
     if (!data && withFeatureCheck) throw new Error(`There is no tenant ${tenantId}.`);
     return data && Object.freeze({ ...defaults, ...data, ...(withFeatureCheck && { isFeatureDisabled }) });
   }

@@ -1,6 +1,8 @@
+import type { TenantId } from './tenantIds';
+
 /** One brand's built-in settings. Read-only; a key that a brand does not give is absent. */
 export interface TenantConfig {
-  readonly tenantId: number;
+  readonly tenantId: TenantId;
   readonly tenantIdPathName: string;
   readonly imageRootFolder: string;
   readonly tenantName: string;

@@ -80,7 +80,7 @@ it('visits the groups of a menu through its main product', () => {
 });
 
 it('takes only fixed amounts off the price that receipts start from', () => {
-  const priceOf = (type: string) => {
+  const priceOf = (type: Parameters<typeof discount>[0]) => {
     const built = catalog([product('a', 50, { discount: discount(type, 10) })]);
     return getBaseAndDiscountPrice(built.getProduct('a'), built);
   };

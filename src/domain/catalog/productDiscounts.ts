@@ -3,7 +3,7 @@ import { Generations } from '@/domain/orderLines/generations';
 import { reportOnce } from '@/domain/telemetry/reportOnce';
 import { currentYearIn, matchesDatePattern } from '@/domain/time/datePatterns';
 import type { ProductDiscount, ProductRecord } from '@/domain/records/catalog';
-import type { PickupDatePattern, PriceRule } from '@/domain/records/rules';
+import type { DiscountType, PickupDatePattern, PriceRule } from '@/domain/records/rules';
 import { appClock } from '@/domain/time/appClock';
 import { isForEverybody } from './discountTerms';
 
@@ -21,13 +21,23 @@ export const rulesInForce = (rules: readonly PriceRule[], { shopId, ...day }: Se
   return rules.filter((rule) => isForShop(rule, shopId) && isForToday(rule) && isPriced(rule));
 };
 
-const dealsOfGeneration1 = ['twoForOne', 'bulkDiscount'];
+/** Elsewhere a dish would be sold in pairs, and both be charged. */
+const isOnlyOfGeneration1: Record<DiscountType, boolean> = {
+  simpleDiscountFixedAmount: false,
+  twoForOne: true,
+  bulkDiscount: true,
+  percentDiscount: false,
+  globalDiscountWithMax: false,
+  familyDiscount: false,
+};
 
-/** Else a dish would be sold in pairs, and both be charged. */
+export const isDiscountType = (kind: unknown): kind is DiscountType => Object.hasOwn(isOnlyOfGeneration1, String(kind));
+
+/** A rule of a kind that only a newer server knows has no effect. From here on every discount is of a known kind. */
 const isPriced = ({ discountType, id, tenantId }: PriceRule): boolean => {
   const isKnown =
-    !dealsOfGeneration1.includes(discountType) ||
-    Generations.getGenerationByTenant(tenantId) === Generations.Generation1;
+    isDiscountType(discountType) &&
+    (!isOnlyOfGeneration1[discountType] || Generations.getGenerationByTenant(tenantId) === Generations.Generation1);
   if (!isKnown) reportOnce(`Price rule ${id} has no effect: "${discountType}"`);
   return isKnown;
 };

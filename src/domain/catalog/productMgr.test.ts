@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { CatalogRecord, ProductOverride, ProductRecord } from '@/domain/records/catalog';
-import type { PriceRule } from '@/domain/records/rules';
+import type { DiscountType, PriceRule } from '@/domain/records/rules';
 import { catalog, discount, group, product } from './testCatalog';
 import { applyProductOverrides, getProductPrice, ProductMgr } from './productMgr';
 
@@ -53,6 +53,7 @@ describe('the price rule of a product', () => {
     ['for another product', { productPattern: ['cola'], orderingDatePattern: today }, false],
     ['of a kind that the tenant has a price for', { discountType: 'twoForOne' }, true],
     ['of a kind that the tenant has no price for', { discountType: 'twoForOne', tenantId: 100 }, false],
+    ['of a kind that only a newer server knows', { discountType: 'happyHour' as DiscountType }, false],
   ])('%s', (_, fields, counts, shopId) => {
     vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const built = enrich({ rules: [rule('r', fields)], shopId });

@@ -32,10 +32,18 @@ export const isAlwaysFree = ({ freeQuantity, maxQuantity }: Group['options'] = {
   Boolean(freeQuantity && freeQuantity === maxQuantity);
 
 const lessDiscount = (price: number, discount?: ProductDiscount): number => {
-  const { discountType, discountValue } = discount ?? {};
-  if (!typeCheck.number(discountValue)) return price;
-  if (discountType === 'percentDiscount') return lessPercent(price, discountValue);
-  return discountType === 'simpleDiscountFixedAmount' ? lessAmount(price, discountValue) : price;
+  if (!discount || !typeCheck.number(discount.discountValue)) return price;
+  switch (discount.discountType) {
+    case 'percentDiscount':
+      return lessPercent(price, discount.discountValue);
+    case 'simpleDiscountFixedAmount':
+      return lessAmount(price, discount.discountValue);
+    case 'twoForOne':
+    case 'bulkDiscount':
+    case 'globalDiscountWithMax':
+    case 'familyDiscount':
+      return price;
+  }
 };
 
 /** What a product costs as a choice in a group: what its order line charges. */

@@ -1,5 +1,6 @@
 /** The smallest catalogs and baskets for tests. */
 import type { ProductCatalogData, ProductDiscount, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
+import type { DiscountType } from '@/domain/records/rules';
 import type { GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 import { ProductCatalog } from './productCatalog';
 
@@ -14,7 +15,7 @@ export const product = (id: string, price: number, fields: Partial<ProductRecord
 });
 
 export const discount = (
-  discountType: string,
+  discountType: DiscountType,
   discountValue: number,
   options: Record<string, unknown> = {},
   voucherPattern?: string[],

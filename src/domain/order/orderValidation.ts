@@ -79,7 +79,7 @@ export const validateOrder = (
   checkEmployeeNumber(order.customerDetails);
   if (!isEditMode && !isAdmin) checkOffer(manager, input, timeboxAltImpl);
   const checks = tenantOrderValidators({ order, isAdmin, timeboxAltImpl })[`tid${tenantData.tenantId}`];
-  checks?.forEach((check) => check());
+  checks.forEach((check) => check());
 };
 
 type Selections = OrderToValidate['productSelections'];

@@ -1,3 +1,4 @@
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { errorFactory } from '@/domain/errors/appError';
 import type { CustomerDetails } from '@/domain/records/order';
 import { createTimeBoxImpl, Formats, type TimeBoxAlternative } from '@/domain/time/timeBox';
@@ -40,7 +41,7 @@ export const tenantOrderValidators = ({
   order,
   isAdmin = false,
   timeboxAltImpl,
-}: TenantOrder): Readonly<Record<string, readonly Check[] | undefined>> => {
+}: TenantOrder): Readonly<Record<`tid${TenantId}`, readonly Check[]>> => {
   const { customerDetails, pickupDate, pickupTimeZone } = order;
   const customer = [() => (isAdmin ? checkCustomerOfStaff(customerDetails) : checkCustomer(customerDetails))];
   const sameDay = (): void => {
@@ -54,5 +55,5 @@ export const tenantOrderValidators = ({
     }
     checkEmail(customerDetails);
   };
-  return Object.freeze({ tid2: customer, tid3: customer, tid5: customer, tid6: [sameDay] });
+  return Object.freeze({ tid1: [], tid2: customer, tid3: customer, tid5: customer, tid6: [sameDay], tid100: [] });
 };

@@ -76,7 +76,9 @@ export const discountCalculatorG5 = Object.freeze({
         return discounted(line, lessAmount);
       case DISCOUNT_TYPE.percentDiscount:
         return discounted(line, lessPercent);
-      default:
+      case 'twoForOne':
+      case 'bulkDiscount':
+      case 'globalDiscountWithMax':
         return notImplemented();
     }
   },

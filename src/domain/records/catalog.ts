@@ -1,5 +1,5 @@
 /** The product catalog as the server sends it. Records as served are never changed: the catalog model copies. */
-import type { PriceRule } from './rules';
+import type { DiscountType, PriceRule } from './rules';
 
 /** What a record may carry beyond the fields that the application knows; it passes through unchanged. */
 export type OpenRecord = Record<string, unknown>;
@@ -121,7 +121,7 @@ export interface ProductOverride {
 export interface ProductDiscount {
   discountId: string | number;
   discountValue: number;
-  discountType: string;
+  discountType: DiscountType;
   voucherPattern?: string[] | null;
   options?: OpenRecord;
   productPattern?: string[] | null;

@@ -1,5 +1,14 @@
 /** Rules that the back office writes and the shop obeys. */
 
+/** The kinds of discount that a price rule gives. The compiler names every list and switch that lacks a new one. */
+export type DiscountType =
+  | 'simpleDiscountFixedAmount'
+  | 'twoForOne'
+  | 'bulkDiscount'
+  | 'percentDiscount'
+  | 'globalDiscountWithMax'
+  | 'familyDiscount';
+
 export interface PriceRule {
   id: string | number;
   tenantId: number;
@@ -11,7 +20,7 @@ export interface PriceRule {
   weekDay?: number[] | null;
   productPattern?: string[] | null;
   productSpecific?: boolean;
-  discountType: string;
+  discountType: DiscountType;
   discountValue: number | string | null;
   /** Ids of the vouchers that the rule asks for. */
   voucherPattern?: string[] | null;

@@ -5,7 +5,7 @@ import { computeTilePrices, needsSelection } from './tilePrices';
 
 it('prices tiles by the product, and menus by what they hold', () => {
   useGeneration5();
-  const reduced = (type: string, value: number) => ({ discount: discount(type, value) });
+  const reduced = (type: Parameters<typeof discount>[0], value: number) => ({ discount: discount(type, value) });
   const built = catalog([
     product('fixed', 45, reduced('simpleDiscountFixedAmount', 10)),
     product('too much', 45, reduced('simpleDiscountFixedAmount', 50)),

@@ -1,6 +1,5 @@
 export type { RouteName } from './routeNames';
-export { isAdminRoute, isHideMenuRoute, isPrivateAdminRoute, productionForbiddenRoutes } from './routeKinds';
-export { getScreenId, ScreenId } from './screenIds';
+export { getScreenId, isAdminRoute, isHideMenuRoute, isPrivateAdminRoute } from './routeKinds';
 export {
   currentRoute,
   goBack,
@@ -12,4 +11,4 @@ export {
   routeExtras,
   startNavigation,
 } from './navigate';
-export type { Destination, RouteExtras, RouteParams } from './navigate';
+export type { RouteExtras, RouteParams } from './navigate';

@@ -2,17 +2,8 @@ import { shallowRef } from 'vue';
 import type { RouteLocationNormalizedLoaded, Router } from 'vue-router';
 import type { RouteName } from './routeNames';
 
-declare module 'vue-router' {
-  interface RouteMeta {
-    /** The name that screens know, where another route has it too. */
-    name?: string;
-    /** The styles' id of the screen, where it does not follow from the name. */
-    screenId?: string;
-  }
-}
-
-/** A route name, or an address of this site, which begins with "/" and may carry a query. */
-export type Destination = RouteName | (string & {});
+/** An address of this site, which begins with "/" and may carry a query, or a page's name: a wrong one doesn't compile. */
+type Destination<To extends string> = string extends To ? To : RouteName | `/${string}`;
 export type RouteParams = Record<string, string | number | undefined>;
 /** Values for the next screen that stand in no address. They live in memory, so a reload loses them. */
 export type RouteExtras = Record<string, unknown>;
@@ -32,12 +23,18 @@ export function startNavigation(built: Router): void {
 }
 
 /** Path parameters that are left out are taken from the current address where the target has them too. */
-export const goTo = (to: Destination, params?: RouteParams, extras?: RouteExtras): Promise<void> =>
-  navigate('push', to, params, extras);
+export const goTo = <To extends string>(
+  to: Destination<To>,
+  params?: RouteParams,
+  extras?: RouteExtras,
+): Promise<void> => navigate('push', to, params, extras);
 
 /** As `goTo`, but the current page leaves the history. */
-export const replaceWith = (to: Destination, params?: RouteParams, extras?: RouteExtras): Promise<void> =>
-  navigate('replace', to, params, extras);
+export const replaceWith = <To extends string>(
+  to: Destination<To>,
+  params?: RouteParams,
+  extras?: RouteExtras,
+): Promise<void> => navigate('replace', to, params, extras);
 
 export const goBack = (): void => startedRouter().back();
 
@@ -53,8 +50,8 @@ export const currentRoute = (): RouteLocationNormalizedLoaded => startedRouter()
  * The name that screens, guards and styles know. Where two routes share one, the router knows the second by an inner
  * name: it would drop the first.
  */
-export const nameOf = (route: Pick<RouteLocationNormalizedLoaded, 'name' | 'meta'>): string =>
-  String(route.meta.name ?? route.name ?? '');
+export const nameOf = (route: Pick<RouteLocationNormalizedLoaded, 'name' | 'meta'>): RouteName | '' =>
+  (route.meta.name ?? route.name ?? '') as RouteName | '';
 
 /** Whether the brand's shop has this page: what leads nowhere is better not offered. */
 export const hasPage = (name: RouteName): boolean =>

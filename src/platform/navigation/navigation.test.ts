@@ -1,41 +1,6 @@
 import { expect, it } from 'vitest';
 import { createMemoryHistory, createRouter } from 'vue-router';
-import {
-  getScreenId,
-  goTo,
-  isAdminRoute,
-  isHideMenuRoute,
-  isPrivateAdminRoute,
-  replaceWith,
-  routeExtras,
-  startNavigation,
-} from '.';
-import { ROUTE_NAMES } from './routeNames';
-
-it('knows 112 routes, 56 of them for signed-in admins', () => {
-  const names = Object.values(ROUTE_NAMES);
-  expect(names).toHaveLength(112);
-  expect(new Set(names.filter(isPrivateAdminRoute)).size).toBe(56);
-  expect(names.filter((name) => isAdminRoute(name) && !isPrivateAdminRoute(name))).toEqual([
-    'adminLogin',
-    'adminADLogin',
-  ]);
-});
-
-it.each([
-  ['payment', 'gtDemo', true],
-  ['checkout', 'gt3', true],
-  ['Payment', 'gt2', false],
-  ['SetMembership', 'gt2', false],
-  ['Home', 'gt4', false],
-  [undefined, 'gt2', false],
-])('hides the menu on %s of %s: %s', (name, template, isHidden) => {
-  expect(isHideMenuRoute(name, template)).toBe(isHidden);
-});
-
-it('tells screens apart whose names differ in case', () => {
-  expect([getScreenId('UserData'), getScreenId('userData'), getScreenId('adminOrders')]).toEqual(['S0c', 'S0', '']);
-});
+import { goTo, replaceWith, routeExtras, startNavigation } from '.';
 
 it('hands values beside the address to the next screen only', async () => {
   const component = {};

@@ -1,44 +1,52 @@
-import type { RouteRecordRaw } from 'vue-router';
 import { routeExtras } from '@/platform/navigation';
 import { getStore } from '@/store';
-import { screensOf } from '../screens';
-
-const screen = screensOf(
-  import.meta.glob([
-    '@/components/Admin/**/{AdminLogin,AdminADLogin,OrdersMain,OrderGenerate,OrderPreparationPrint,OrderPreparationDayPrint,OrderReceiptPrint}.vue',
-    '@/components/Admin/**/{OrderPrintAllSingleOrderWrapper,OrderPrintAllDayOrdersWrapper,OrderFormMain,SettingsMain,ShopSettings}.vue',
-    '@/components/Admin/**/{FeatureTogglePage,TenantSettingsMain,OperationsMain,ProductsMain,ProductForm,IngredientsMain,CreateIngredientOverview}.vue',
-    '@/components/Admin/**/{IngredientsOverview,ProductsIngredientsMain,AddIngredient,ProductsIngredientsForm,CatalogsMain,CatalogForm}.vue',
-    '@/components/Admin/**/{CatalogsMainUIWrapper,CatalogFormUI,demo-data,OrderStatistics,ProductStatistics,ShopOptions,NorvaneOrderPrototype}.vue',
-    '@/components/Admin/**/{Export,ProductCounterOverview,ProductMonitoring,ProductMonitoring2,ProductMonitoring3,OrderMonitoring,PrototypePayment}.vue',
-    '@/components/Admin/**/{SettingsPrototype,PickupDateTimeRulesMain,PriceRulesMain,MarketingCardsMain,TargetingGroupsMain,PunchCardRulesMain}.vue',
-    '@/components/Admin/**/{CapacityRulesShopSelection,VouchersMain,CapacityRulesPrototypeMain,CapacityRulesMain,OrderControlPanel}.vue',
-    '@/components/Admin/**/{ShopsSettingsMain,TimePickerMain,ShopInfoMain,LocalizationSettingsMain,EnrichedProductCatalogsMain,SynchronizationsMain}.vue',
-  ]),
-);
+import { routeTable } from '../routeTable';
 
 /** The admin's details, where they can be had; without them the page opens too, and its own requests are refused. */
 const loadAdminDetails = async (): Promise<void> => (await getStore()).dispatch('cacheAdminDetails');
 
-const signInPages: RouteRecordRaw[] = [
-  { path: '/admin/login', name: 'adminLogin', component: screen('AdminLogin') },
-  { path: '/admin/adLogin', name: 'adminADLogin', component: screen('AdminADLogin') },
-];
+const signInPages = routeTable([
+  {
+    path: '/admin/login',
+    name: 'adminLogin',
+    meta: { isSignIn: true },
+    component: () => import('@/components/Admin/AdminLogin/AdminLogin.vue'),
+  },
+  {
+    path: '/admin/adLogin',
+    name: 'adminADLogin',
+    meta: { isSignIn: true },
+    component: () => import('@/components/Admin/AdminLogin/AdminADLogin.vue'),
+  },
+]);
 
-const pages: RouteRecordRaw[] = [
-  { path: '/admin/orders', alias: '/admin', name: 'adminOrders', component: screen('OrdersMain') },
-  { path: '/admin/orders/generateOrders', name: 'adminOrderGenerate', component: screen('OrderGenerate') },
-  { path: '/admin/orders/:orderId', name: 'adminSingleOrder', component: screen('OrdersMain') },
+const pages = routeTable([
+  {
+    path: '/admin/orders',
+    alias: '/admin',
+    name: 'adminOrders',
+    component: () => import('@/components/Admin/OrdersOverview/OrdersMain.vue'),
+  },
+  {
+    path: '/admin/orders/generateOrders',
+    name: 'adminOrderGenerate',
+    component: () => import('@/components/Admin/OrderGenerate/OrderGenerate.vue'),
+  },
+  {
+    path: '/admin/orders/:orderId',
+    name: 'adminSingleOrder',
+    component: () => import('@/components/Admin/OrdersOverview/OrdersMain.vue'),
+  },
   {
     path: '/admin/orders/printOrderPreparation/:orderId',
     name: 'printOrderPreparation',
-    component: screen('OrderPreparationPrint'),
+    component: () => import('@/components/Admin/OrdersOverview/PrintDialogs/OrderPreparationPrint.vue'),
     props: true,
   },
   {
     path: '/admin/orders/printOrderPreparationDay/:pickupDate',
     name: 'printOrderPreparationDay',
-    component: screen('OrderPreparationDayPrint'),
+    component: () => import('@/components/Admin/OrdersOverview/PrintDialogs/OrderPreparationDayPrint.vue'),
     props: ({ params: { pickupDate } }) => {
       const { autoPrintDialog, departmentFilter } = routeExtras();
       return { pickupDate, autoPrintDialog, departmentFilter };
@@ -47,132 +55,278 @@ const pages: RouteRecordRaw[] = [
   {
     path: '/admin/orders/printOrderReceipt/orderId/:orderId',
     name: 'printOrderReceipt',
-    component: screen('OrderReceiptPrint'),
+    component: () => import('@/components/Admin/OrdersOverview/PrintDialogs/OrderReceiptPrint.vue'),
     props: true,
   },
   {
     path: '/admin/orders/printAllSingleOrder/orderId/:orderId',
     name: 'printAllSingleOrder',
-    component: screen('OrderPrintAllSingleOrderWrapper'),
+    component: () => import('@/components/Admin/OrdersOverview/PrintDialogs/OrderPrintAllSingleOrderWrapper.vue'),
     props: true,
   },
   {
     path: '/admin/orders/printOrderReceipt/pickupDate/:pickupDate',
     name: 'printAllOrdersReceiptForDate',
-    component: screen('OrderReceiptPrint'),
+    component: () => import('@/components/Admin/OrdersOverview/PrintDialogs/OrderReceiptPrint.vue'),
     props: ({ params: { pickupDate } }) => ({ pickupDate, departmentFilter: routeExtras()['departmentFilter'] }),
   },
   {
     path: '/admin/orders/printAllDayOrders/pickupDate/:pickupDate',
     name: 'printAllOrdersForDate',
-    component: screen('OrderPrintAllDayOrdersWrapper'),
+    component: () => import('@/components/Admin/OrdersOverview/PrintDialogs/OrderPrintAllDayOrdersWrapper.vue'),
     props: ({ params: { pickupDate } }) => ({ pickupDate, departmentFilter: routeExtras()['departmentFilter'] }),
   },
-  { path: '/admin/newOrder', name: 'adminNewOrder', component: screen('OrderFormMain') },
-  { path: '/admin/settings/', name: 'adminSettings', component: screen('SettingsMain') },
-  { path: '/admin/shopSettings/', name: 'adminShopSettings', component: screen('ShopSettings') },
-  { path: '/admin/featureToggle/', name: 'adminFeatureTogglePage', component: screen('FeatureTogglePage') },
-  { path: '/admin/tenantSettings/', name: 'adminTenantSettings', component: screen('TenantSettingsMain') },
-  { path: '/admin/operations/', name: 'adminOperations', component: screen('OperationsMain') },
+  {
+    path: '/admin/newOrder',
+    name: 'adminNewOrder',
+    component: () => import('@/components/Admin/OrderForm/OrderFormMain.vue'),
+  },
+  {
+    path: '/admin/settings/',
+    name: 'adminSettings',
+    component: () => import('@/components/Admin/Settings/SettingsMain.vue'),
+  },
+  {
+    path: '/admin/shopSettings/',
+    name: 'adminShopSettings',
+    component: () => import('@/components/Admin/ShopSettings/ShopSettings.vue'),
+  },
+  {
+    path: '/admin/featureToggle/',
+    name: 'adminFeatureTogglePage',
+    component: () => import('@/components/Admin/FeatureToggle/FeatureTogglePage.vue'),
+  },
+  {
+    path: '/admin/tenantSettings/',
+    name: 'adminTenantSettings',
+    component: () => import('@/components/Admin/TenantSettings/TenantSettingsMain.vue'),
+  },
+  {
+    path: '/admin/operations/',
+    name: 'adminOperations',
+    component: () => import('@/components/Admin/Operations/OperationsMain.vue'),
+  },
   {
     path: '/admin/products/',
     name: 'adminProducts',
-    component: screen('ProductsMain'),
+    component: () => import('@/components/Admin/Products/ProductsMain.vue'),
     children: [
-      { path: ':productId', name: 'adminProductOverview', component: screen('ProductForm') },
-      { path: 'create', name: 'adminProductCreate', component: screen('ProductForm') },
+      {
+        path: ':productId',
+        name: 'adminProductOverview',
+        component: () => import('@/components/Admin/Products/ProductForm.vue'),
+      },
+      {
+        path: 'create',
+        name: 'adminProductCreate',
+        component: () => import('@/components/Admin/Products/ProductForm.vue'),
+      },
     ],
   },
   {
     path: '/admin/ingredients/',
     name: 'adminIngredients',
-    component: screen('IngredientsMain'),
+    component: () => import('@/components/Admin/Ingredients/IngredientsMain.vue'),
     children: [
-      { path: 'create', name: 'adminCreateIngredientOverview', component: screen('CreateIngredientOverview') },
-      { path: ':ingredientId', name: 'adminIngredientsOverview', component: screen('IngredientsOverview') },
+      {
+        path: 'create',
+        name: 'adminCreateIngredientOverview',
+        component: () => import('@/components/Admin/Ingredients/CreateIngredientOverview.vue'),
+      },
+      {
+        path: ':ingredientId',
+        name: 'adminIngredientsOverview',
+        component: () => import('@/components/Admin/Ingredients/IngredientsOverview.vue'),
+      },
     ],
   },
   {
     path: '/admin/productsIngredients/',
     name: 'adminProductsIngredients',
-    component: screen('ProductsIngredientsMain'),
+    component: () => import('@/components/Admin/Ingredients/ProductsIngredients/ProductsIngredientsMain.vue'),
     children: [
-      { path: 'create', name: 'adminCreateProductIngredients', component: screen('AddIngredient') },
-      { path: ':productId', name: 'adminProductIngredientsOverview', component: screen('ProductsIngredientsForm') },
+      {
+        path: 'create',
+        name: 'adminCreateProductIngredients',
+        component: () => import('@/components/Admin/Ingredients/ProductsIngredients/AddIngredient.vue'),
+      },
+      {
+        path: ':productId',
+        name: 'adminProductIngredientsOverview',
+        component: () => import('@/components/Admin/Ingredients/ProductsIngredients/ProductsIngredientsForm.vue'),
+      },
     ],
   },
   {
     path: '/admin/catalogPages/',
     name: 'adminCatalogPages',
-    component: screen('CatalogsMain'),
-    children: [{ path: ':catalogId', name: 'adminCatalogPagesOverview', component: screen('CatalogForm') }],
+    component: () => import('@/components/Admin/Catalogs/CatalogsMain.vue'),
+    children: [
+      {
+        path: ':catalogId',
+        name: 'adminCatalogPagesOverview',
+        component: () => import('@/components/Admin/Catalogs/CatalogForm.vue'),
+      },
+    ],
   },
   {
     path: '/admin/catalogPagesUI/',
     name: 'adminCatalogPagesUI',
-    component: screen('CatalogsMainUIWrapper'),
+    component: () => import('@/components/Admin/Catalogs/CatalogsUI/CatalogsMainUIWrapper.vue'),
     children: [
       {
         path: ':catalogId',
         name: 'adminCatalogPagesOverview-UI',
         meta: { name: 'adminCatalogPagesOverview' },
-        component: screen('CatalogFormUI'),
+        component: () => import('@/components/Admin/Catalogs/CatalogsUI/CatalogFormUI.vue'),
       },
     ],
   },
-  { path: '/admin/demodata/', name: 'adminDemoData', component: screen('demo-data') },
+  {
+    path: '/admin/demodata/',
+    name: 'adminDemoData',
+    component: () => import('@/components/Admin/Prototype/demo-data.vue'),
+  },
   {
     path: '/admin/orderstatistics2/',
     alias: '/admin/orderstatistics', // the address in the admin menu
     name: 'adminOrderStatistics2',
-    component: screen('OrderStatistics'),
+    component: () => import('@/components/Admin/Statistics/OrderStatistics.vue'),
   },
-  { path: '/admin/productstatistics/', name: 'adminProductStatistics', component: screen('ProductStatistics') },
-  { path: '/admin/shopOptions', name: 'adminShopOptions', component: screen('ShopOptions') },
+  {
+    path: '/admin/productstatistics/',
+    name: 'adminProductStatistics',
+    component: () => import('@/components/Admin/Statistics/ProductStatistics.vue'),
+  },
+  {
+    path: '/admin/shopOptions',
+    name: 'adminShopOptions',
+    component: () => import('@/components/Admin/ShopOptions/ShopOptions.vue'),
+  },
   {
     path: '/admin/prototype/norvaneOrder',
     name: 'adminPrototypeNorvaneOrder',
-    component: screen('NorvaneOrderPrototype'),
+    meta: { closedInProduction: true },
+    component: () => import('@/components/Admin/Prototype/NorvaneOrderPrototype.vue'),
   },
-  { path: '/admin/export', name: 'adminExport', component: screen('Export') },
+  { path: '/admin/export', name: 'adminExport', component: () => import('@/components/Admin/Export/Export.vue') },
   {
     path: '/admin/productCounterOverview',
     name: 'productCounterOverview',
-    component: screen('ProductCounterOverview'),
+    component: () => import('@/components/Admin/ProductCounter/ProductCounterOverview.vue'),
   },
-  { path: '/admin/productMonitoring', name: 'productMonitoring', component: screen('ProductMonitoring') },
-  { path: '/admin/productMonitoring2', name: 'productMonitoring2', component: screen('ProductMonitoring2') },
-  { path: '/admin/productMonitoring3', name: 'productMonitoring3', component: screen('ProductMonitoring3') },
-  { path: '/admin/orderMonitoring', name: 'orderMonitoring', component: screen('OrderMonitoring') },
-  { path: '/admin/prototype/payments', name: 'adminPrototypePayments', component: screen('PrototypePayment') },
-  { path: '/admin/devsupport', name: 'adminDevSupport', component: screen('SettingsPrototype') },
-  { path: '/admin/pickupRules', name: 'adminPickupDateTimeRules', component: screen('PickupDateTimeRulesMain') },
-  { path: '/admin/priceRules', name: 'adminPriceRules', component: screen('PriceRulesMain') },
-  { path: '/admin/marketingCards', name: 'adminMarketingCards', component: screen('MarketingCardsMain') },
-  { path: '/admin/targetGroups', name: 'adminTargetingGroups', component: screen('TargetingGroupsMain') },
-  { path: '/admin/punchCardRules', name: 'adminPunchCardRules', component: screen('PunchCardRulesMain') },
+  {
+    path: '/admin/productMonitoring',
+    name: 'productMonitoring',
+    component: () => import('@/components/Admin/ProductMonitoring/ProductMonitoring.vue'),
+  },
+  {
+    path: '/admin/productMonitoring2',
+    name: 'productMonitoring2',
+    component: () => import('@/components/Admin/ProductMonitoring/ProductMonitoring2.vue'),
+  },
+  {
+    path: '/admin/productMonitoring3',
+    name: 'productMonitoring3',
+    component: () => import('@/components/Admin/ProductMonitoring/ProductMonitoring3.vue'),
+  },
+  {
+    path: '/admin/orderMonitoring',
+    name: 'orderMonitoring',
+    component: () => import('@/components/Admin/OrderMonitoring/OrderMonitoring.vue'),
+  },
+  {
+    path: '/admin/prototype/payments',
+    name: 'adminPrototypePayments',
+    meta: { closedInProduction: true },
+    component: () => import('@/components/Admin/Prototype/PrototypePayment.vue'),
+  },
+  {
+    path: '/admin/devsupport',
+    name: 'adminDevSupport',
+    meta: { closedInProduction: true },
+    component: () => import('@/components/Admin/Prototype/SettingsPrototype.vue'),
+  },
+  {
+    path: '/admin/pickupRules',
+    name: 'adminPickupDateTimeRules',
+    component: () => import('@/components/Admin/PickupDateTimeRules/PickupDateTimeRulesMain.vue'),
+  },
+  {
+    path: '/admin/priceRules',
+    name: 'adminPriceRules',
+    component: () => import('@/components/Admin/PriceRules/PriceRulesMain.vue'),
+  },
+  {
+    path: '/admin/marketingCards',
+    name: 'adminMarketingCards',
+    component: () => import('@/components/Admin/MarketingCards/MarketingCardsMain.vue'),
+  },
+  {
+    path: '/admin/targetGroups',
+    name: 'adminTargetingGroups',
+    component: () => import('@/components/Admin/TargetingGroups/TargetingGroupsMain.vue'),
+  },
+  {
+    path: '/admin/punchCardRules',
+    name: 'adminPunchCardRules',
+    component: () => import('@/components/Admin/PunchCardRules/PunchCardRulesMain.vue'),
+  },
   {
     path: '/admin/pickupRules/:ruleId',
     name: 'adminPickupRulesSingle',
-    component: screen('CapacityRulesShopSelection'),
+    component: () => import('@/components/Admin/CapacityRules/steps/CapacityRulesShopSelection.vue'),
   },
-  { path: '/admin/voucherRules', name: 'adminVouchers', component: screen('VouchersMain') },
-  { path: '/admin/capacityPrototype', name: 'adminCapacityPrototype', component: screen('CapacityRulesPrototypeMain') },
-  { path: '/admin/capacityRules', name: 'adminCapacityRules', component: screen('CapacityRulesMain') },
-  { path: '/admin/ordercontrolpanel/', name: 'adminOrderControlPanel', component: screen('OrderControlPanel') },
-  { path: '/admin/shops', name: 'adminShopsSettings', component: screen('ShopsSettingsMain') },
-  { path: '/admin/timePicker', name: 'adminTimePicker', component: screen('TimePickerMain') },
-  { path: '/admin/shopInfo', name: 'adminShopInfo', component: screen('ShopInfoMain') },
+  {
+    path: '/admin/voucherRules',
+    name: 'adminVouchers',
+    component: () => import('@/components/Admin/Vouchers/VouchersMain.vue'),
+  },
+  {
+    path: '/admin/capacityPrototype',
+    name: 'adminCapacityPrototype',
+    component: () => import('@/components/Admin/CapacityRulesPrototype/CapacityRulesPrototypeMain.vue'),
+  },
+  {
+    path: '/admin/capacityRules',
+    name: 'adminCapacityRules',
+    component: () => import('@/components/Admin/CapacityRules/CapacityRulesMain.vue'),
+  },
+  {
+    path: '/admin/ordercontrolpanel/',
+    name: 'adminOrderControlPanel',
+    component: () => import('@/components/Admin/OrderControlPanel/OrderControlPanel.vue'),
+  },
+  {
+    path: '/admin/shops',
+    name: 'adminShopsSettings',
+    component: () => import('@/components/Admin/ShopsSettings/ShopsSettingsMain.vue'),
+  },
+  {
+    path: '/admin/timePicker',
+    name: 'adminTimePicker',
+    component: () => import('@/components/Admin/TimePicker/TimePickerMain.vue'),
+  },
+  {
+    path: '/admin/shopInfo',
+    name: 'adminShopInfo',
+    component: () => import('@/components/Admin/ShopInfo/ShopInfoMain.vue'),
+  },
   {
     path: '/admin/localizationSettings',
     name: 'adminLocalizationSettings',
-    component: screen('LocalizationSettingsMain'),
+    component: () => import('@/components/Admin/Localization/LocalizationSettingsMain.vue'),
   },
-  { path: '/admin/enrichedCatalog', name: 'enrichedProductCatalogs', component: screen('EnrichedProductCatalogsMain') },
-  { path: '/admin/synchronizations', name: 'adminSynchronizations', component: screen('SynchronizationsMain') },
-];
+  {
+    path: '/admin/enrichedCatalog',
+    name: 'enrichedProductCatalogs',
+    component: () => import('@/components/Admin/EnrichedProductCatalogs/EnrichedProductCatalogsMain.vue'),
+  },
+  {
+    path: '/admin/synchronizations',
+    name: 'adminSynchronizations',
+    component: () => import('@/components/Admin/Synchronizations/SynchronizationsMain.vue'),
+  },
+]);
 
-export const adminRoutes: RouteRecordRaw[] = [
-  ...signInPages,
-  ...pages.map((page): RouteRecordRaw => ({ ...page, beforeEnter: loadAdminDetails }) as RouteRecordRaw),
-];
+export const adminRoutes = [...signInPages, ...pages.map((page) => ({ ...page, beforeEnter: loadAdminDetails }))];

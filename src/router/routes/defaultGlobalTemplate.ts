@@ -1,18 +1,9 @@
-import type { RouteMeta, RouteRecordRaw } from 'vue-router';
+import type { RouteMeta } from 'vue-router';
 import { addressOfAlias, categoryAtAddress } from '@/services/utils/categoryAddress';
 import { load404Page } from '@/services/utils/pages';
 import { getStore } from '@/store';
 import { isTooOld, versionGuard } from '../guards';
-import { screensOf } from '../screens';
-
-const screen = screensOf(
-  import.meta.glob([
-    '@/components/ShopComponents/defaultGlobalTemplate/**/{HomeWrapper,VersionUpdatePage,HandelsbetingelserWrapper,ProductCatalogWrapper}.vue',
-    '@/components/ShopComponents/defaultGlobalTemplate/**/{ProductDetailsWrapper,ShoppingCart,ShopList,Payment,OrderMessagesWrapper}.vue',
-    '@/components/ShopComponents/defaultGlobalTemplate/**/{CookiesWrapper,CookiesDescription,CookiesConfiguration,CatalogPagePreview,ShopSelection}.vue',
-    '@/components/**/{DeveloperSupport,InvoicesWrapper}.vue',
-  ]),
-);
+import { routeTable } from '../routeTable';
 
 /** Categories may have an address of their own, so any address that no other route takes may be one. */
 const categoryGuard: RouteMeta['guard'] = async (to) => {
@@ -31,40 +22,114 @@ const categoryGuard: RouteMeta['guard'] = async (to) => {
   return tooOld ? '/obsolete-version' : true;
 };
 
-const catalog = screen('ProductCatalogWrapper');
+const catalog = () =>
+  import('@/components/ShopComponents/defaultGlobalTemplate/ProductCatalog/ProductCatalogWrapper.vue');
 
-export const defaultGlobalTemplateRoutes: RouteRecordRaw[] = [
-  { path: '/', name: 'Home', component: screen('HomeWrapper'), beforeEnter: versionGuard },
-  { path: '/devSupport', name: 'DeveloperSupport', component: screen('DeveloperSupport') },
-  { path: '/obsolete-version', name: 'VersionUpdate', component: screen('VersionUpdatePage') },
-  { path: '/handelsbetingelser', name: 'handelsbetingelser', component: screen('HandelsbetingelserWrapper') },
-  { path: '/category/:categoryId?', name: 'productCatalog', component: catalog, meta: { guard: categoryGuard } },
+export const defaultGlobalTemplateRoutes = routeTable([
+  {
+    path: '/',
+    name: 'Home',
+    meta: { screenId: 'S0' },
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/ProductCatalog/HomeWrapper.vue'),
+    beforeEnter: versionGuard,
+  },
+  {
+    path: '/devSupport',
+    name: 'DeveloperSupport',
+    meta: { closedInProduction: true },
+    component: () => import('@/components/GlobalSharedComponents/DevSupport/DeveloperSupport.vue'),
+  },
+  {
+    path: '/obsolete-version',
+    name: 'VersionUpdate',
+    meta: { screenId: 'S11' },
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/VersionUpdate/VersionUpdatePage.vue'),
+  },
+  {
+    path: '/handelsbetingelser',
+    name: 'handelsbetingelser',
+    component: () =>
+      import('@/components/ShopComponents/defaultGlobalTemplate/Tenants/info/HandelsbetingelserWrapper.vue'),
+  },
+  {
+    path: '/category/:categoryId?',
+    name: 'productCatalog',
+    meta: { screenId: 'S1', guard: categoryGuard },
+    component: catalog,
+  },
   {
     path: '/product/:productId',
     name: 'productDetails',
-    component: screen('ProductDetailsWrapper'),
+    meta: { screenId: 'S2' },
+    component: () =>
+      import('@/components/ShopComponents/defaultGlobalTemplate/ProductDetails/ProductDetailsWrapper.vue'),
     beforeEnter: versionGuard,
   },
-  { path: '/checkout', name: 'checkoutCart', component: screen('ShoppingCart') },
-  { path: '/checkout/step/:stepNumber', name: 'checkoutStep', component: screen('ShoppingCart') },
-  { path: '/shops', name: 'shops', component: screen('ShopList') },
-  { path: '/payment/:action', name: 'payment', component: screen('Payment') },
-  { path: '/invoices/:invoiceId', name: 'invoices', component: screen('InvoicesWrapper') },
-  { path: '/order-messages/:orderId', name: 'orderMessages', component: screen('OrderMessagesWrapper') },
+  {
+    path: '/checkout',
+    name: 'checkoutCart',
+    meta: { screenId: 'S3' },
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/ShoppingCart/ShoppingCart.vue'),
+  },
+  {
+    path: '/checkout/step/:stepNumber',
+    name: 'checkoutStep',
+    meta: { screenId: 'S4_S8' },
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/ShoppingCart/ShoppingCart.vue'),
+  },
+  {
+    path: '/shops',
+    name: 'shops',
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/Shops/ShopList.vue'),
+  },
+  {
+    path: '/payment/:action',
+    name: 'payment',
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/Payment/Payment.vue'),
+  },
+  {
+    path: '/invoices/:invoiceId',
+    name: 'invoices',
+    meta: { hidesMenu: true },
+    component: () => import('@/components/GlobalSharedComponents/Accounting/InvoicesWrapper.vue'),
+  },
+  {
+    path: '/order-messages/:orderId',
+    name: 'orderMessages',
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/OrderMessages/OrderMessagesWrapper.vue'),
+  },
   {
     path: '/cookies/',
-    component: screen('CookiesWrapper'),
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/Cookies/CookiesWrapper.vue'),
     children: [
-      { path: '', name: 'cookiesWrapper', component: screen('CookiesDescription') },
-      { path: 'configuration', name: 'cookiesConfiguration', component: screen('CookiesConfiguration') },
+      {
+        path: '',
+        name: 'cookiesWrapper',
+        component: () => import('@/components/ShopComponents/defaultGlobalTemplate/Cookies/CookiesDescription.vue'),
+      },
+      {
+        path: 'configuration',
+        name: 'cookiesConfiguration',
+        component: () => import('@/components/ShopComponents/defaultGlobalTemplate/Cookies/CookiesConfiguration.vue'),
+      },
     ],
   },
-  { path: '/catalogPagePreview', name: 'catalogPagePreview', component: screen('CatalogPagePreview') },
-  { path: '/shop-selection', name: 'shopSelection', component: screen('ShopSelection') },
+  {
+    path: '/catalogPagePreview',
+    name: 'catalogPagePreview',
+    meta: { hidesMenu: true },
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/ProductCatalog/CatalogPagePreview.vue'),
+  },
+  {
+    path: '/shop-selection',
+    name: 'shopSelection',
+    meta: { screenId: 'S9' },
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/Shops/ShopSelection.vue'),
+  },
   {
     path: '/:address(.*)*',
     name: 'productCatalog-alias',
+    meta: { name: 'productCatalog', screenId: 'S1', guard: categoryGuard },
     component: catalog,
-    meta: { name: 'productCatalog', guard: categoryGuard },
   },
-];
+]);

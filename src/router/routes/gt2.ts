@@ -1,18 +1,7 @@
-import type { RouteRecordRaw } from 'vue-router';
 import { getStore } from '@/store';
 import { hasPendingOrder, pendingOrderPageGuard, versionAndPendingGuard } from '../guards';
 import type { Guard } from '../guards';
-import { screensOf } from '../screens';
-
-const screen = screensOf(
-  import.meta.glob([
-    '@/components/**/{HomeWrapper-gt2,VersionUpdatePage-gt2,DevSupport-gt2,Map-gt2,GamePage-gt2,ProductCatalogWrapper-gt2}.vue',
-    '@/components/**/{ShoppingCartStepDeliveryMethod-gt2,ShoppingCartWrapper-gt2,Payment-gt2,PendingOrderWrapper-gt2,GlobalShopSelection-gt2}.vue',
-    '@/components/**/{UserProfilePage-gt2,SignUp-gt2,SubscriptionFinished-gt2,ProfilePage-gt2,UserDataPage-gt2,TableServing-gt2,CheckEmail-gt2}.vue',
-    '@/components/**/{UserFeedback-gt2,UserFeedbackCompleted-gt2,InitializeSubscription-gt2,SubscriptionPlansWrapper-gt2,AcceptSubscriptionTerms-gt2}.vue',
-    '@/components/**/{TradingConditionsTid6-gt2,SubscriptionPlanPause-gt2,SubscriptionPlanCancel-gt2}.vue',
-  ]),
-);
+import { routeTable } from '../routeTable';
 
 /** Coming back from the payment provider, the customer must see the catalog as it is now. */
 const recomputeCatalog: Guard = async () => (await getStore()).commit('RECOMPUTE_PRODUCT_CATALOG_CACHE', true);
@@ -29,80 +18,178 @@ const finishSignIn: Guard = async (to) => {
 };
 
 // Guarded are the pages on the road to an order; account, legal and developer pages open at any time.
-export const gt2Routes: RouteRecordRaw[] = [
+export const gt2Routes = routeTable([
   {
     path: '/',
     name: 'Home',
-    component: screen('HomeWrapper-gt2'),
+    meta: { screenId: 'S0', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Home/HomeWrapper-gt2.vue'),
     beforeEnter: [finishSignIn, versionAndPendingGuard],
   },
-  { path: '/obsolete-version', name: 'obsoleteVersion', component: screen('VersionUpdatePage-gt2') },
-  { path: '/devSupport', name: 'DevSupport-gt2', component: screen('DevSupport-gt2') },
-  { path: '/map', name: 'Map-gt2', component: screen('Map-gt2') },
-  { path: '/game', name: 'GamePage', component: screen('GamePage-gt2') },
+  {
+    path: '/obsolete-version',
+    name: 'obsoleteVersion',
+    meta: { screenId: 'S9', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/VersionUpdate/VersionUpdatePage-gt2.vue'),
+  },
+  {
+    path: '/devSupport',
+    name: 'DevSupport-gt2',
+    meta: { screenId: 'S0', hidesMenu: true, closedInProduction: true },
+    component: () => import('@/components/ShopComponents/gt2/DevSupport/DevSupport-gt2.vue'),
+  },
+  {
+    path: '/map',
+    name: 'Map-gt2',
+    meta: { screenId: 'S0', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/DevSupport/Map-gt2.vue'),
+  },
+  {
+    path: '/game',
+    name: 'GamePage',
+    meta: { screenId: 'S0', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Home/GamePage-gt2.vue'),
+  },
   {
     path: '/category/:categoryId',
     name: 'productCatalog',
-    component: screen('ProductCatalogWrapper-gt2'),
+    meta: { screenId: 'S1' },
+    component: () => import('@/components/ShopComponents/gt2/ProductCatalog/ProductCatalogWrapper-gt2.vue'),
     beforeEnter: versionAndPendingGuard,
   },
   {
     path: '/delivery-method',
     name: 'deliveryMethod',
-    component: screen('ShoppingCartStepDeliveryMethod-gt2'),
+    meta: { screenId: 'S7', hidesMenu: true },
+    component: () =>
+      import('@/components/ShopComponents/gt2/ShoppingCart/_steps/ShoppingCartStepDeliveryMethod-gt2.vue'),
     beforeEnter: versionAndPendingGuard,
   },
   {
     path: '/checkout',
     name: 'checkoutCart',
-    component: screen('ShoppingCartWrapper-gt2'),
+    meta: { screenId: 'S3', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/ShoppingCart/ShoppingCartWrapper-gt2.vue'),
     beforeEnter: versionAndPendingGuard,
   },
-  { path: '/payment/:action', name: 'payment', component: screen('Payment-gt2'), beforeEnter: recomputeCatalog },
+  {
+    path: '/payment/:action',
+    name: 'payment',
+    meta: { hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/ShoppingCart/Payment-gt2.vue'),
+    beforeEnter: recomputeCatalog,
+  },
   {
     path: '/pending-order',
     name: 'pendingOrder',
-    component: screen('PendingOrderWrapper-gt2'),
+    meta: { screenId: 'S5', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/PendingOrder/PendingOrderWrapper-gt2.vue'),
     beforeEnter: pendingOrderPageGuard,
   },
   {
     path: '/shop-selection',
     name: 'shopSelection',
-    component: screen('GlobalShopSelection-gt2'),
+    meta: { screenId: 'S9', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/ShopSelection/GlobalShopSelection-gt2.vue'),
     beforeEnter: versionAndPendingGuard,
   },
-  { path: '/user-profile', name: 'userProfile', component: screen('UserProfilePage-gt2') },
-  { path: '/sign-up', name: 'SignUp', component: screen('SignUp-gt2'), beforeEnter: versionAndPendingGuard },
-  { path: '/subscription-finished', name: 'SubscriptionFinished', component: screen('SubscriptionFinished-gt2') },
-  { path: '/profile', name: 'Profile', component: screen('ProfilePage-gt2') },
-  { path: '/user-data', name: 'userData', component: screen('UserDataPage-gt2') },
-  { path: '/table-serving', name: 'tableServing', component: screen('TableServing-gt2') },
-  { path: '/check-email', name: 'CheckEmail', component: screen('CheckEmail-gt2') },
-  { path: '/feedback', name: 'feedback', component: screen('UserFeedback-gt2') },
-  { path: '/feedback-completed', name: 'feedbackCompleted', component: screen('UserFeedbackCompleted-gt2') },
-  { path: '/initialize-subscription', name: 'InitializeSubscription', component: screen('InitializeSubscription-gt2') },
+  {
+    path: '/user-profile',
+    name: 'userProfile',
+    meta: { screenId: 'S0', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Profile/UserProfilePage-gt2.vue'),
+  },
+  {
+    path: '/sign-up',
+    name: 'SignUp',
+    meta: { screenId: 'S14', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Home/SignUp-gt2.vue'),
+    beforeEnter: versionAndPendingGuard,
+  },
+  {
+    path: '/subscription-finished',
+    name: 'SubscriptionFinished',
+    meta: { screenId: 'S17', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Membership/SubscriptionFinished-gt2.vue'),
+  },
+  {
+    path: '/profile',
+    name: 'Profile',
+    meta: { screenId: 'S0', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Profile/ProfilePage-gt2.vue'),
+  },
+  {
+    path: '/user-data',
+    name: 'userData',
+    meta: { screenId: 'S0', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Profile/UserDataPage-gt2.vue'),
+  },
+  {
+    path: '/table-serving',
+    name: 'tableServing',
+    meta: { screenId: 'S13', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/ShoppingCart/TableServing-gt2.vue'),
+  },
+  {
+    path: '/check-email',
+    name: 'CheckEmail',
+    meta: { screenId: 'S15', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Home/CheckEmail-gt2.vue'),
+  },
+  {
+    path: '/feedback',
+    name: 'feedback',
+    meta: { screenId: 'S22', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Feedback/UserFeedback-gt2.vue'),
+  },
+  {
+    path: '/feedback-completed',
+    name: 'feedbackCompleted',
+    meta: { screenId: 'S22', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Feedback/UserFeedbackCompleted-gt2.vue'),
+  },
+  {
+    path: '/initialize-subscription',
+    name: 'InitializeSubscription',
+    meta: { screenId: 'S19', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Membership/InitializeSubscription-gt2.vue'),
+  },
   {
     path: '/subscribe/:membership',
     name: 'SetMembership',
-    component: screen('SubscriptionPlansWrapper-gt2'),
+    meta: { screenId: 'S19' },
+    component: () => import('@/components/ShopComponents/gt2/Membership/SubscriptionPlansWrapper-gt2.vue'),
     beforeEnter: versionAndPendingGuard,
   },
   {
     path: '/subscription-plans',
     name: 'SubscriptionPlans',
-    component: screen('SubscriptionPlansWrapper-gt2'),
+    meta: { screenId: 'S18', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Membership/SubscriptionPlansWrapper-gt2.vue'),
     beforeEnter: versionAndPendingGuard,
   },
   {
     path: '/accept-subscription-terms',
     name: 'AcceptSubscriptionTerms',
-    component: screen('AcceptSubscriptionTerms-gt2'),
+    meta: { screenId: 'S20', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Membership/AcceptSubscriptionTerms-gt2.vue'),
   },
-  { path: '/terms-conditions', name: 'TradingConditions', component: screen('TradingConditionsTid6-gt2') },
-  { path: '/subscription-plan-pause', name: 'SubscriptionPlanPause', component: screen('SubscriptionPlanPause-gt2') },
+  {
+    path: '/terms-conditions',
+    name: 'TradingConditions',
+    meta: { screenId: 'S20', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Tenants/TradingConditionsTid6-gt2.vue'),
+  },
+  {
+    path: '/subscription-plan-pause',
+    name: 'SubscriptionPlanPause',
+    meta: { screenId: 'S21', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Membership/SubscriptionPlanPause-gt2.vue'),
+  },
   {
     path: '/subscription-plan-cancel',
     name: 'SubscriptionPlanCancel',
-    component: screen('SubscriptionPlanCancel-gt2'),
+    meta: { screenId: 'S21', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt2/Membership/SubscriptionPlanCancel-gt2.vue'),
   },
-];
+]);

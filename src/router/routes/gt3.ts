@@ -1,5 +1,4 @@
 import type { Component } from 'vue';
-import type { RouteRecordRaw } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import { handleIdpCallback } from '@/services/identity';
 import { getStore } from '@/store';
@@ -11,17 +10,8 @@ import {
   versionAndPendingGuard,
 } from '../guards';
 import type { Guard } from '../guards';
-import { paramsAndExtras, screensOf } from '../screens';
-
-const screen = screensOf(
-  import.meta.glob([
-    '@/components/**/{HomeWrapper-gt3,DevSupport-gt3,ShopPreSelectionWrapper-gt3,GlobalShopSelection-gt3,ShoppingCartStepDeliveryMethod-desktop-gt3}.vue',
-    '@/components/**/{ProductCatalogWrapper-gt3,ProductCatalogDetails-gt3,ProductCatalogList-gt3,Checkout-gt3,ShoppingCartWizard-gt3,UserProfilePage-gt3}.vue',
-    '@/components/**/{ShoppingCartUserData-gt3,ShoppingCartPickupTime-gt3,Payment-gt3,Payment-desktop-gt3,PendingOrderWrapper-gt3,UserDataPage-gt3}.vue',
-    '@/components/**/{TableServingWithInactivityTimeout-gt3,SetMembership-gt3,SubscribeWrapper-gt3,InitializeSubscription-gt3}.vue',
-    '@/components/**/{UserFeedback-gt3,UserFeedbackCompleted-gt3,TradingConditionsWrapper-gt3}.vue',
-  ]),
-);
+import { paramsAndExtras } from '../screens';
+import { routeTable } from '../routeTable';
 
 const channel = appconfig.channelAlias();
 const nothing: Component = { render: () => null };
@@ -48,26 +38,45 @@ async function finishSignIn(to: Parameters<Guard>[0]): Promise<void> {
   await handleIdpCallback(to, store, serverData.idpService, signUpData, undefined, ignore, ignore);
 }
 
-export const gt3Routes: RouteRecordRaw[] = [
-  { path: '/', name: 'Home', component: screen('HomeWrapper-gt3'), beforeEnter: homeGuard },
-  { path: '/devSupport', name: 'DevSupport-gt3', component: screen('DevSupport-gt3') },
-  { path: '/shop-pre-selection', name: 'ShopPreSelectionWrapper', component: screen('ShopPreSelectionWrapper-gt3') },
+export const gt3Routes = routeTable([
+  {
+    path: '/',
+    name: 'Home',
+    meta: { screenId: 'S0', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/Home/HomeWrapper-gt3.vue'),
+    beforeEnter: homeGuard,
+  },
+  {
+    path: '/devSupport',
+    name: 'DevSupport-gt3',
+    meta: { hidesMenu: true, closedInProduction: true },
+    component: () => import('@/components/ShopComponents/gt3/DevSupport/DevSupport-gt3.vue'),
+  },
+  {
+    path: '/shop-pre-selection',
+    name: 'ShopPreSelectionWrapper',
+    component: () => import('@/components/ShopComponents/gt3/ShopPreSelection/ShopPreSelectionWrapper-gt3.vue'),
+  },
   {
     path: '/shop-selection',
     name: 'shopSelection',
-    component: screen('GlobalShopSelection-gt3'),
+    meta: { screenId: 'S9', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/ShopSelection/GlobalShopSelection-gt3.vue'),
     beforeEnter: versionAndPendingGuard,
   },
   {
     path: '/delivery-method',
     name: 'deliveryMethod',
-    component: screen('ShoppingCartStepDeliveryMethod-desktop-gt3'),
+    meta: { screenId: 'S7', hidesMenu: true },
+    component: () =>
+      import('@/components/ShopComponents/gt3/ShoppingCart/_steps/ShoppingCartStepDeliveryMethod-desktop-gt3.vue'),
     beforeEnter: versionAndPendingGuard,
   },
   {
     path: '/category/:categoryId',
     name: 'productCatalog',
-    component: screen('ProductCatalogWrapper-gt3'),
+    meta: { screenId: 'S1' },
+    component: () => import('@/components/ShopComponents/gt3/ProductCatalog/ProductCatalogWrapper-gt3.vue'),
     beforeEnter: updatePromptAndPendingGuard,
     // By its own name the frame would open empty.
     redirect: ({ params }) => ({ name: 'defaultProductCatalog', params }),
@@ -75,63 +84,134 @@ export const gt3Routes: RouteRecordRaw[] = [
       {
         path: ':productId/configuration/:type/:productSelectionId',
         name: 'productDetailsConfiguration',
-        component: screen('ProductCatalogDetails-gt3'),
+        meta: { screenId: 'S2' },
+        component: () => import('@/components/ShopComponents/gt3/ProductCatalog/ProductCatalogDetails-gt3.vue'),
         props: paramsAndExtras,
       },
-      { path: '', name: 'defaultProductCatalog', component: screen('ProductCatalogList-gt3'), props: true },
+      {
+        path: '',
+        name: 'defaultProductCatalog',
+        meta: { screenId: 'S1' },
+        component: () => import('@/components/ShopComponents/gt3/ProductCatalog/ProductCatalogList-gt3.vue'),
+        props: true,
+      },
     ],
   },
   {
     path: '/checkout',
     name: 'checkout',
-    component: screenByChannel(screen('Checkout-gt3'), screen('ShoppingCartWizard-gt3')),
+    meta: { hidesMenu: true },
+    component: screenByChannel(
+      () => import('@/components/ShopComponents/gt3/PaymentFlows/Checkout-gt3.vue'),
+      () => import('@/components/ShopComponents/gt3/ShoppingCart/ShoppingCartWizard-gt3.vue'),
+    ),
     beforeEnter: updatePromptGuard,
   },
   {
     path: '/user-profile',
     name: 'UserProfile',
-    component: screen('UserProfilePage-gt3'),
+    meta: { screenId: 'S0c', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/Profile/UserProfilePage-gt3.vue'),
     beforeEnter: versionAndPendingGuard,
   },
   {
     path: '/contact-data',
     name: 'contactData',
-    meta: { screenId: 'S4' },
-    component: screen('ShoppingCartUserData-gt3'),
+    meta: { screenId: 'S4', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/ShoppingCart/_steps/ShoppingCartUserData-gt3.vue'),
     beforeEnter: versionAndPendingGuard,
   },
   {
     path: '/pickup-time',
     name: 'pickupTime',
-    meta: { screenId: 'S6' },
-    component: screen('ShoppingCartPickupTime-gt3'),
+    meta: { screenId: 'S6', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/ShoppingCart/_steps/ShoppingCartPickupTime-gt3.vue'),
     beforeEnter: versionAndPendingGuard,
   },
   {
     path: '/payment/:action',
     name: 'Payment',
-    component: screenByChannel(screen('Payment-gt3'), screen('Payment-desktop-gt3')),
+    meta: { hidesMenu: true },
+    component: screenByChannel(
+      () => import('@/components/ShopComponents/gt3/PaymentFlows/Payment-gt3.vue'),
+      () => import('@/components/ShopComponents/gt3/PaymentFlows/Payment-desktop-gt3.vue'),
+    ),
   },
   {
     path: '/pending-order',
     name: 'PendingOrder',
-    component: screenByChannel(screen('Checkout-gt3'), screen('PendingOrderWrapper-gt3')),
+    meta: { screenId: 'S10', hidesMenu: true },
+    component: screenByChannel(
+      () => import('@/components/ShopComponents/gt3/PaymentFlows/Checkout-gt3.vue'),
+      () => import('@/components/ShopComponents/gt3/PendingOrder/PendingOrderWrapper-gt3.vue'),
+    ),
     beforeEnter: updatePromptGuard,
   },
   {
     path: '/pending-order-desktop',
     name: 'PendingOrder-desktop',
-    meta: { name: 'PendingOrder' },
-    component: screen('PendingOrderWrapper-gt3'),
+    meta: { name: 'PendingOrder', screenId: 'S10', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/PendingOrder/PendingOrderWrapper-gt3.vue'),
   },
-  { path: '/user-data', name: 'UserData', component: screen('UserDataPage-gt3'), beforeEnter: versionAndPendingGuard },
-  { path: '/table-serving', name: 'tableServing', component: screen('TableServingWithInactivityTimeout-gt3') },
-  { path: '/subscribe/:membership', name: 'SetMembership', component: screen('SetMembership-gt3') },
-  { path: '/check-email', name: 'CheckEmail', component: screen('SubscribeWrapper-gt3') },
-  { path: '/sign-up', name: 'signUpForm', component: screen('SubscribeWrapper-gt3') },
-  { path: '/subscription-finished', name: 'SubscriptionFinished', component: screen('SubscribeWrapper-gt3') },
-  { path: '/initialize-subscription', name: 'InitializeSubscription', component: screen('InitializeSubscription-gt3') },
-  { path: '/feedback', name: 'feedback', component: screen('UserFeedback-gt3') },
-  { path: '/feedback-completed', name: 'feedbackCompleted', component: screen('UserFeedbackCompleted-gt3') },
-  { path: '/terms-conditions', name: 'TradingConditions', component: screen('TradingConditionsWrapper-gt3') },
-];
+  {
+    path: '/user-data',
+    name: 'UserData',
+    meta: { screenId: 'S0c', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/Profile/UserDataPage-gt3.vue'),
+    beforeEnter: versionAndPendingGuard,
+  },
+  {
+    path: '/table-serving',
+    name: 'tableServing',
+    meta: { screenId: 'S13', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/ShoppingCart/TableServingWithInactivityTimeout-gt3.vue'),
+  },
+  {
+    path: '/subscribe/:membership',
+    name: 'SetMembership',
+    meta: { screenId: 'S19', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/Membership/SetMembership-gt3.vue'),
+  },
+  {
+    path: '/check-email',
+    name: 'CheckEmail',
+    meta: { screenId: 'S15', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/Membership/SubscribeWrapper-gt3.vue'),
+  },
+  {
+    path: '/sign-up',
+    name: 'signUpForm',
+    meta: { screenId: 'S16', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/Membership/SubscribeWrapper-gt3.vue'),
+  },
+  {
+    path: '/subscription-finished',
+    name: 'SubscriptionFinished',
+    meta: { screenId: 'S17', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/Membership/SubscribeWrapper-gt3.vue'),
+  },
+  {
+    path: '/initialize-subscription',
+    name: 'InitializeSubscription',
+    meta: { screenId: 'S19', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/Membership/InitializeSubscription-gt3.vue'),
+  },
+  {
+    path: '/feedback',
+    name: 'feedback',
+    meta: { screenId: 'S22' },
+    component: () => import('@/components/ShopComponents/gt3/Feedback/UserFeedback-gt3.vue'),
+  },
+  {
+    path: '/feedback-completed',
+    name: 'feedbackCompleted',
+    meta: { screenId: 'S22' },
+    component: () => import('@/components/ShopComponents/gt3/Feedback/UserFeedbackCompleted-gt3.vue'),
+  },
+  {
+    path: '/terms-conditions',
+    name: 'TradingConditions',
+    meta: { screenId: 'S20', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gt3/Tenants/TradingConditionsWrapper-gt3.vue'),
+  },
+]);

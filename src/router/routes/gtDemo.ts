@@ -1,30 +1,42 @@
-import type { RouteRecordRaw } from 'vue-router';
 import { updatePromptAndPendingGuard, updatePromptPendingOrderPageGuard } from '../guards';
-import { paramsAndExtras, screensOf } from '../screens';
+import { paramsAndExtras } from '../screens';
+import { routeTable } from '../routeTable';
 
-const screen = screensOf(
-  import.meta.glob([
-    '@/components/**/{HomeWrapper-gtDemo,DevSupport-gtDemo,Map-gtDemo,GamePage-gtDemo,ShopPreSelectionWrapper-gtDemo}.vue',
-    '@/components/**/{ProductCatalogWrapper-gtDemo,ProductCatalogDetails-gtDemo,ProductCatalogList-gtDemo,ShoppingCartStepDeliveryMethod-gtDemo}.vue',
-    '@/components/**/{ShoppingCartWrapper-gtDemo,Payment-gtDemo,PendingOrderWrapper-gtDemo,GlobalShopSelection-gtDemo}.vue',
-    '@/components/**/{UserProfilePage-gtDemo,ProfilePage-gtDemo,UserDataPage-gtDemo}.vue',
-  ]),
-);
-
-export const gtDemoRoutes: RouteRecordRaw[] = [
-  { path: '/', name: 'Home', component: screen('HomeWrapper-gtDemo'), beforeEnter: updatePromptAndPendingGuard },
-  { path: '/devSupport', name: 'DevSupport-gtDemo', component: screen('DevSupport-gtDemo') },
-  { path: '/map', name: 'Map-gtDemo', component: screen('Map-gtDemo') },
-  { path: '/game', name: 'GamePage', component: screen('GamePage-gtDemo') },
+export const gtDemoRoutes = routeTable([
+  {
+    path: '/',
+    name: 'Home',
+    meta: { screenId: 'S0', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gtDemo/HomeWrapper-gtDemo.vue'),
+    beforeEnter: updatePromptAndPendingGuard,
+  },
+  {
+    path: '/devSupport',
+    name: 'DevSupport-gtDemo',
+    meta: { hidesMenu: true, closedInProduction: true },
+    component: () => import('@/components/ShopComponents/gtDemo/DevSupport/DevSupport-gtDemo.vue'),
+  },
+  {
+    path: '/map',
+    name: 'Map-gtDemo',
+    component: () => import('@/components/ShopComponents/gtDemo/DevSupport/Map-gtDemo.vue'),
+  },
+  {
+    path: '/game',
+    name: 'GamePage',
+    meta: { screenId: 'S0' },
+    component: () => import('@/components/ShopComponents/gtDemo/DevSupport/GamePage-gtDemo.vue'),
+  },
   {
     path: '/shop-pre-selection',
     name: 'ShopPreSelectionWrapper',
-    component: screen('ShopPreSelectionWrapper-gtDemo'),
+    component: () => import('@/components/ShopComponents/gtDemo/ShopPreSelection/ShopPreSelectionWrapper-gtDemo.vue'),
   },
   {
     path: '/category/:categoryId',
     name: 'productCatalog',
-    component: screen('ProductCatalogWrapper-gtDemo'),
+    meta: { screenId: 'S1' },
+    component: () => import('@/components/ShopComponents/gtDemo/ProductCatalog/ProductCatalogWrapper-gtDemo.vue'),
     beforeEnter: updatePromptAndPendingGuard,
     // By its own name the frame would open empty.
     redirect: ({ params }) => ({ name: 'defaultProductCatalog', params }),
@@ -32,38 +44,70 @@ export const gtDemoRoutes: RouteRecordRaw[] = [
       {
         path: ':productId/configuration/:type/:productSelectionId',
         name: 'productDetailsConfiguration',
-        component: screen('ProductCatalogDetails-gtDemo'),
+        meta: { screenId: 'S2' },
+        component: () => import('@/components/ShopComponents/gtDemo/ProductCatalog/ProductCatalogDetails-gtDemo.vue'),
         props: paramsAndExtras,
       },
-      { path: '', name: 'defaultProductCatalog', component: screen('ProductCatalogList-gtDemo'), props: true },
+      {
+        path: '',
+        name: 'defaultProductCatalog',
+        meta: { screenId: 'S1' },
+        component: () => import('@/components/ShopComponents/gtDemo/ProductCatalog/ProductCatalogList-gtDemo.vue'),
+        props: true,
+      },
     ],
   },
   {
     path: '/delivery-method',
     name: 'deliveryMethod',
-    component: screen('ShoppingCartStepDeliveryMethod-gtDemo'),
+    meta: { screenId: 'S7' },
+    component: () =>
+      import('@/components/ShopComponents/gtDemo/ShoppingCart/_steps/ShoppingCartStepDeliveryMethod-gtDemo.vue'),
     beforeEnter: updatePromptAndPendingGuard,
   },
   {
     path: '/checkout',
     name: 'checkoutCart',
-    component: screen('ShoppingCartWrapper-gtDemo'),
+    meta: { screenId: 'S3', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gtDemo/ShoppingCart/ShoppingCartWrapper-gtDemo.vue'),
     beforeEnter: updatePromptAndPendingGuard,
   },
-  { path: '/payment/:action', name: 'payment', component: screen('Payment-gtDemo') },
+  {
+    path: '/payment/:action',
+    name: 'payment',
+    meta: { hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gtDemo/Payment-gtDemo.vue'),
+  },
   {
     path: '/pending-order',
     name: 'pendingOrder',
-    component: screen('PendingOrderWrapper-gtDemo'),
+    meta: { screenId: 'S5' },
+    component: () => import('@/components/ShopComponents/gtDemo/PendingOrder/PendingOrderWrapper-gtDemo.vue'),
     beforeEnter: updatePromptPendingOrderPageGuard,
   },
   {
     path: '/shop-selection',
     name: 'shopSelection',
-    component: screen('GlobalShopSelection-gtDemo'),
+    meta: { screenId: 'S9' },
+    component: () => import('@/components/ShopComponents/gtDemo/ShopSelection/GlobalShopSelection-gtDemo.vue'),
     beforeEnter: updatePromptAndPendingGuard,
   },
-  { path: '/user-profile', name: 'userProfile', component: screen('UserProfilePage-gtDemo') },
-  { path: '/profile', name: 'Profile', component: screen('ProfilePage-gtDemo') },
-  { path: '/user-data', name: 'userData', component: screen('UserDataPage-gtDemo') },
-];
+  {
+    path: '/user-profile',
+    name: 'userProfile',
+    meta: { screenId: 'S0', hidesMenu: true },
+    component: () => import('@/components/ShopComponents/gtDemo/UserProfilePage-gtDemo.vue'),
+  },
+  {
+    path: '/profile',
+    name: 'Profile',
+    meta: { screenId: 'S0' },
+    component: () => import('@/components/ShopComponents/gtDemo/ProfilePage-gtDemo.vue'),
+  },
+  {
+    path: '/user-data',
+    name: 'userData',
+    meta: { screenId: 'S0' },
+    component: () => import('@/components/ShopComponents/gtDemo/UserDataPage-gtDemo.vue'),
+  },
+]);

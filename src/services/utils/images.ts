@@ -1,5 +1,6 @@
 /** Addresses on the image host: `<root>/<type>/tid6/images/<folder>/<file>`. */
 import { appconfig } from '@/config/appconfig';
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { errorFactory } from '@/domain/errors/appError';
 import { session } from '../session';
 
@@ -95,9 +96,9 @@ export function getImageFolder({
   imgUrl,
   tenantFolderMap = {},
 }: {
-  tenantId: number;
+  tenantId: TenantId;
   imgUrl: string;
-  tenantFolderMap?: Record<number, ImageFolder>;
+  tenantFolderMap?: Partial<Record<TenantId, ImageFolder>>;
 }): ImageFolder | '' | undefined {
   const parts = imgUrl.split('/');
   if (parts.length === 2 && isFolder(parts[0])) return '';

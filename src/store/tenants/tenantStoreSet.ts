@@ -1,3 +1,4 @@
+import type { TenantId } from '@/config/tenants/tenantIds';
 import type { AnyModule, Store } from '../core';
 
 /** What one tenant's store has beyond the common modules. */
@@ -11,7 +12,7 @@ export interface TenantStoreSet {
   tenantStartupActions?: (store: Store) => void;
 }
 
-const sets: Readonly<Record<number, () => Promise<{ storeSet: TenantStoreSet }>>> = {
+const sets: Readonly<Record<TenantId, () => Promise<{ storeSet: TenantStoreSet }>>> = {
   1: () => import('./storeModulesTid1'),
   2: () => import('./storeModulesTid2'),
   3: () => import('./storeModulesTid3'),
@@ -20,8 +21,5 @@ const sets: Readonly<Record<number, () => Promise<{ storeSet: TenantStoreSet }>>
   100: () => import('./storeModulesTid100'),
 };
 
-export async function loadTenantStoreModules(tenantId: number): Promise<TenantStoreSet> {
-  const load = sets[tenantId];
-  if (!load) throw new Error(`No store modules for tenant ${tenantId}`);
-  return (await load()).storeSet;
-}
+export const loadTenantStoreModules = async (tenantId: TenantId): Promise<TenantStoreSet> =>
+  (await sets[tenantId]()).storeSet;

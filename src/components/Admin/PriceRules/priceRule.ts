@@ -1,5 +1,5 @@
 /** A price rule as its form edits it, and back. */
-import type { PriceRule } from '@/domain/records/rules';
+import type { DiscountType, PriceRule } from '@/domain/records/rules';
 import { toDates } from '../kit/form/dates';
 import { orNull } from '../kit/form/fields';
 
@@ -10,7 +10,7 @@ export interface PriceRuleDraft {
   shopPattern: string[];
   productPattern: string[];
   voucherPattern: string[];
-  discountType: string;
+  discountType: DiscountType;
   discountValue: PriceRule['discountValue'];
   isForAnyProduct: boolean;
   customerPattern: NonNullable<PriceRule['customerPattern']>;

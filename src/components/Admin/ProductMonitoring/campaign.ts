@@ -1,4 +1,5 @@
 /** A season's products, when they are counted, and in which columns. */
+import type { TenantId } from '@/config/tenants/tenantIds';
 import type { TimeBox } from '@/domain/time/timeBox';
 
 /** Bounds, none of them included: when the orders were sent, and their day of pickup. */
@@ -24,9 +25,9 @@ export interface CampaignColumn {
 export interface Campaign {
   title: string;
   /** Product ids by tenant, then by the first letter of the environment's name. */
-  watched: Record<number, Record<string, string[]>>;
+  watched: Partial<Record<TenantId, Record<string, string[]>>>;
   intervals: (now: TimeBox) => MonitoringInterval[];
   columns: (now: TimeBox, hasGoals: boolean) => CampaignColumn[];
   /** By tenant. */
-  goals?: Record<number, Goals>;
+  goals?: Partial<Record<TenantId, Goals>>;
 }

@@ -1,26 +1,33 @@
 /** What the groups of two brands are called: they have no names of their own. */
 import { appconfig } from '@/config/appconfig';
+import type { TenantId } from '@/config/tenants/tenantIds';
 import type { GroupNode, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 
-/** By what the customer sees; of check lists, by their place or their kind. */
-const groupDisplayNames: Record<number, Record<string, string | Record<string, string>>> = {
-  6: { checklist: { 2: 'Side dishes', 3: 'Drinks' } },
+interface GroupNames {
+  /** By what the customer sees. */
+  names: Record<string, string>;
+  /** Of check lists, by their place or their kind. */
+  checklists: { by: 'position' | 'groupType'; names: Record<string, string> };
+}
+const groupDisplayNames: Record<TenantId, GroupNames | undefined> = {
+  1: undefined,
+  2: undefined,
+  3: undefined,
+  5: undefined,
+  6: { names: {}, checklists: { by: 'position', names: { 2: 'Side dishes', 3: 'Drinks' } } },
   100: {
-    single: 'Main',
-    radiobuttons: 'Breads',
-    amount: 'Dips',
-    checklist: { additions: 'Additions', fries: 'Fries', drinks: 'Drinks' },
+    names: { single: 'Main', radiobuttons: 'Breads', amount: 'Dips' },
+    checklists: { by: 'groupType', names: { additions: 'Additions', fries: 'Fries', drinks: 'Drinks' } },
   },
 };
-const checklistKeys: Record<number, string> = { 6: 'position', 100: 'groupType' };
 
 export function getGroupName({ name, appearance, options }: GroupNode, { tenantId } = appconfig): string {
-  const names = groupDisplayNames[tenantId];
-  if (!names) return name;
-  const found = Object.hasOwn(names, appearance) ? names[appearance]! : '';
-  if (typeof found === 'string') return found;
-  const key = String(options?.[checklistKeys[tenantId]!]);
-  return Object.hasOwn(found, key) ? found[key]! : '';
+  const given = groupDisplayNames[tenantId];
+  if (!given) return name;
+  const isChecklist = appearance === 'checklist';
+  const { names } = isChecklist ? given.checklists : given;
+  const key = isChecklist ? String(options?.[given.checklists.by]) : appearance;
+  return Object.hasOwn(names, key) ? names[key]! : '';
 }
 
 const groupDepartmentIds: Record<string, number> = {

@@ -1,14 +1,15 @@
 /** The pages of the back office, as its menu lists them. */
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
+import type { TenantId } from '@/config/tenants/tenantIds';
 
 export interface MenuEntry {
   title: string;
   url: string;
   /** The tenants that see the entry; without it all do. */
-  showOnTenant?: number[];
+  showOnTenant?: TenantId[];
 }
 
-const page = (title: string, name: string, showOnTenant?: number[]): MenuEntry => ({
+const page = (title: string, name: string, showOnTenant?: TenantId[]): MenuEntry => ({
   title,
   url: `/admin/${name}`,
   showOnTenant,

@@ -1,20 +1,25 @@
 /** Legal texts that the retail group publishes outside the shop. */
 import { deployment } from '@/config/deployment';
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { getQueryString } from '@/services/utils/pages';
 
 export const groupPrivacyPolicy = `${deployment.retailGroupSite}/privatlivspolitik/`;
 
-const publishedIds = {
-  privacy: 'kestrup-privatlivspolitik',
-  terms: { 2: 'marvik-handelsbetingelser', 3: 'lundo-handelsbetingelser', 5: 'kestrup-handelsbetingelser' },
-};
 const publishedDocument = (id: string): string =>
   `${deployment.legalDocuments}?${getQueryString({ d: id, v: 'latest', l: 'da' })}`;
 
-export const publishedPrivacyPolicy = publishedDocument(publishedIds.privacy);
+export const publishedPrivacyPolicy = publishedDocument('kestrup-privatlivspolitik');
 
-export function publishedTerms(tenantId: number): string {
-  const ids: Partial<Record<number, string>> = publishedIds.terms;
-  const id = ids[tenantId];
+const terms: Record<TenantId, string | undefined> = {
+  1: undefined,
+  2: 'marvik-handelsbetingelser',
+  3: 'lundo-handelsbetingelser',
+  5: 'kestrup-handelsbetingelser',
+  6: undefined,
+  100: undefined,
+};
+
+export function publishedTerms(tenantId: TenantId): string {
+  const id = terms[tenantId];
   return id ? publishedDocument(id) : groupPrivacyPolicy;
 }

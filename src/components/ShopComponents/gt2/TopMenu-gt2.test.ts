@@ -16,7 +16,7 @@ const tags = (window as unknown as { dataLayer: { event: string; url: string }[]
 const routes = {
   '/': 'Home',
   '/category/:categoryId': 'productCatalog',
-  '/checkout': 'checkoutCart',
+  '/checkout': { name: 'checkoutCart', meta: { hidesMenu: true } },
   '/shop-selection': 'shopSelection',
   '/payment/accept': 'payment',
   '/pending-order': 'pendingOrder',

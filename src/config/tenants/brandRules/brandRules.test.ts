@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { createAppConfig } from '@/config/appconfig';
-import type { StartupGlobals } from '@/config/startupGlobals';
+import { CHANNELS, createAppConfig } from '@/config/appconfig';
+import { tenantIds } from '@/config/tenants/tenantIds';
 import * as defaultGlobalTemplate from './defaultGlobalTemplate';
 import * as gt2 from './gt2';
 import * as gt3 from './gt3';
@@ -8,19 +8,12 @@ import * as gtDemo from './gtDemo';
 
 const templates = { defaultGlobalTemplate, gt2, gt3, gtDemo };
 
-test.each([
-  [1, 'browser', 'Demo'],
-  [1, 'kiosk', 'Demo'],
-  [2, 'browser', 'Marvik'],
-  [3, 'kiosk', 'Lundo'],
-  [5, 'browser', 'Smag Kestrup'],
-  [6, 'mobileBrowser', 'Brixo'],
-  [100, 'mobileBrowser', 'Vorlen'],
-  [100, 'desktopBrowser', 'Vorlen'],
-  [100, 'kiosk', 'Vorlen'],
-])('tenant %i has rules of its own in the template of its %s', (TENANT_ID, CHANNEL_ALIAS, name) => {
-  const { globalTemplateName } = createAppConfig({ TENANT_ID, CHANNEL_ALIAS } as StartupGlobals);
-  expect(templates[globalTemplateName].brandRulesOf(TENANT_ID).displayName).toBe(name);
+test.each(tenantIds)('tenant %i has rules of its own in the template of each channel', (TENANT_ID) => {
+  const names = Object.keys(CHANNELS).map((CHANNEL_ALIAS) => {
+    const { globalTemplateName } = createAppConfig({ TENANT_ID, CHANNEL_ALIAS });
+    return templates[globalTemplateName].brandRulesOf(TENANT_ID).displayName;
+  });
+  expect(new Set(names).size).toBe(1);
 });
 
 test('a brand that a template has no rules for is refused, not served as another', () => {

@@ -4,6 +4,7 @@
  * it is. A rule says what it does, so that another brand can have it without the rest.
  */
 import { createNewError } from '@/domain/errors/appError';
+import type { GlobalTemplateName, TenantIdOf } from '../tenantIds';
 
 /** What the parts shared by the templates are told. */
 export interface BrandRules {
@@ -40,9 +41,11 @@ export interface BrandRules {
 
 /** A brand without a record is a mistake of ours: it must not open its shop with the rules of another. */
 export const rulesByTenant =
-  <Rules>(template: string, records: Readonly<Record<number, Rules>>) =>
-  (tenantId: number): Rules => {
-    const rules = records[tenantId];
-    if (!rules) throw createNewError(`MissingBrandRules ${template} ${tenantId}`);
-    return rules;
+  <Template extends GlobalTemplateName, Records extends object>(
+    template: Template,
+    records: Records & Record<TenantIdOf<Template>, unknown>,
+  ) =>
+  (tenantId: number): Records[keyof Records] => {
+    if (!Object.hasOwn(records, tenantId)) throw createNewError(`MissingBrandRules ${template} ${tenantId}`);
+    return records[tenantId as keyof Records];
   };

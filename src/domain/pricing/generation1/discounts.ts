@@ -100,7 +100,8 @@ export const discountedTotal = (
       if (!pairs) return total;
       if (typeCheck.number(discountValue)) return lessAmount(total, pairs * discountValue);
       return lessAmount(total, (pairs / quantity) * (line.type === 'Product' ? total : base()));
-    default:
+    case 'globalDiscountWithMax':
+    case 'familyDiscount':
       return total;
   }
 };

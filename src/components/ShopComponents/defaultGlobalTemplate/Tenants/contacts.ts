@@ -1,8 +1,9 @@
 /** Where the brands of the retail group are found outside their shops. */
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { publicDomain } from '@/platform/publicSite';
 
-function contactsOf(tenantId: number, telephone: string) {
-  const domain = publicDomain(tenantId)!;
+function contactsOf(tenantId: TenantId, telephone: string) {
+  const domain = publicDomain(tenantId);
   const site = `https://${domain}`;
   return {
     domain,

@@ -44,7 +44,7 @@ const filling = {
 };
 const products = [product('burger', 65), product('cola', 20), product('wrap', 50, { configurations: [filling] })];
 
-const priceRule = (id: number, discountType: string, fields: Partial<PriceRule>): PriceRule => ({
+const priceRule = (id: number, discountType: PriceRule['discountType'], fields: Partial<PriceRule>): PriceRule => ({
   id,
   tenantId: 100,
   orderingDatePattern: ['*-*-*'],

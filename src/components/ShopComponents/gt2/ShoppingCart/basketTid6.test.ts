@@ -79,7 +79,7 @@ const priceRules: PriceRule[] = [
   orderingDatePattern: ['*-*-*'],
   productSpecific: true,
   productPattern: [id as string],
-  discountType: discountType as string,
+  discountType: discountType as PriceRule['discountType'],
   discountValue: discountValue as number | null,
   voucherPattern: voucherPattern as string[],
   options: options as PriceRule['options'],

@@ -1,8 +1,9 @@
 import { appconfig } from '@/config/appconfig';
+import type { TenantId } from '@/config/tenants/tenantIds';
 import { publicDomain } from '@/platform/publicSite';
 
 interface Brand {
-  readonly tenantId: number;
+  readonly tenantId: TenantId;
   readonly tenantName: string;
 }
 

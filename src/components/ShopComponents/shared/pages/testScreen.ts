@@ -5,7 +5,7 @@ import { onTestFinished, vi } from 'vitest';
 import { nextTick } from 'vue';
 import type { Component } from 'vue';
 import { createMemoryHistory, createRouter } from 'vue-router';
-import type { Router } from 'vue-router';
+import type { RouteMeta, Router } from 'vue-router';
 import { startNavigation } from '@/platform/navigation';
 import { i18n } from '@/services/i18n';
 import type { Store } from '@/store/core';
@@ -25,7 +25,7 @@ export interface ShownScreen {
   press: (text: string) => Promise<void>;
 }
 
-/** `routes` are the names of the addresses that matter to the test, by path; any other address has no name. */
+/** `routes` are the names of the addresses that matter to the test, by path, and what else is true of their pages. */
 export async function showScreen(
   component: Component,
   store: Store,
@@ -33,13 +33,19 @@ export async function showScreen(
     at = '/',
     routes = {},
     props = {},
-  }: { at?: string; routes?: Record<string, string>; props?: Record<string, unknown> } = {},
+  }: {
+    at?: string;
+    routes?: Record<string, string | { name: string; meta: RouteMeta }>;
+    props?: Record<string, unknown>;
+  } = {},
 ): Promise<ShownScreen> {
   const screen = { render: () => null };
   const router = createRouter({
     history: createMemoryHistory(),
     routes: [
-      ...Object.entries(routes).map(([path, name]) => ({ path, name, component: screen })),
+      ...Object.entries(routes).map(([path, page]) => {
+        return { path, ...(typeof page === 'string' ? { name: page } : page), component: screen };
+      }),
       { path: '/:any(.*)*', component: screen },
     ],
   });

@@ -5,6 +5,7 @@ import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { isSoldOut } from '@/domain/catalog/soldOut';
 import { formatPriceZero } from '@/domain/money/formatPrice';
 import type { ProductDiscount } from '@/domain/records/catalog';
+import type { DiscountType } from '@/domain/records/rules';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import { danishOr } from '@/services/i18n';
 
@@ -18,7 +19,7 @@ export interface PriceTexts {
 }
 
 /** By the kind of deal. */
-const dealLabels: Record<string, (discount: ProductDiscount) => string> = {
+const dealLabels: Record<DiscountType, (discount: ProductDiscount) => string> = {
   twoForOne: () => '2 for 1',
   simpleDiscountFixedAmount: () => 'deal',
   percentDiscount: () => 'deal',

@@ -84,7 +84,7 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   );
   const following = computed(() => step.value && stepAfter(steps.value, step.value));
 
-  const showCategory = (go = goTo) => go('defaultProductCatalog', { categoryId: input.categoryId });
+  const showCategory = (go: typeof goTo = goTo) => go('defaultProductCatalog', { categoryId: input.categoryId });
   const showStep = (name: WizardStep) => goTo('productDetailsConfiguration', { type: name.toLowerCase() });
 
   /** By address alone only what the basket has can be found. */
