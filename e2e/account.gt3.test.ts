@@ -2,7 +2,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, identify, refusals, logIn, refuse } from './roads';
+import { button, identify, refusals, logIn, pressAndRead, refuse } from './roads';
 
 const { open, mayFail } = useApplication();
 
@@ -56,7 +56,7 @@ it('makes a member of whoever follows a link to a plan, and forgets the plan wit
   expect(await heading(page, 'Basic').count()).toBe(0);
   await logIn(page, 'rasmus@example.com');
   await button(page, 'Rasmus').waitFor();
-  expect(new URL(page.url()).pathname).toBe('/');
+  await page.waitForURL((url) => url.pathname === '/');
   mayFail(refusals);
 });
 
@@ -67,10 +67,9 @@ it('shows data, membership and opinions in the side menu, each with its way back
   await button(page, 'Peter').click();
   await menu(page).getByText('peter@example.com').click();
   await page.getByLabel('Navn').fill('Peter Emil');
-  const save = () => button(page, 'Gem ændringer').click();
-  await refuse(page, 'person/', save, 'Vi kunne ikke gemme dine ændringer');
-  await save();
-  await page.getByText('Ændringer gemt').waitFor();
+  const save = button(page, 'Gem ændringer');
+  await refuse(page, 'person/', () => save.click(), 'Vi kunne ikke gemme dine ændringer');
+  await pressAndRead(save, 'Ændringer gemt');
   expect(await seriousFindings(page)).toEqual([]);
 
   // What was open when the page was left does not come back.

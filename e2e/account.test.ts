@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, identify, refusals, logIn, refuse } from './roads';
+import { button, identify, refusals, logIn, pressAndRead, refuse } from './roads';
 
 const { open, mayFail } = useApplication();
 
@@ -35,11 +35,10 @@ it('makes an account, changes it and deletes it, and tells each failure as one',
   await button(page, 'Jonas').click();
   await page.getByText(email).click();
   await page.getByLabel('Navn').fill('Jonas Emil');
-  const save = () => button(page, 'Gem ændringer').click();
-  await refuse(page, 'person/', save, 'Vi kunne ikke gemme dine ændringer');
+  const save = button(page, 'Gem ændringer');
+  await refuse(page, 'person/', () => save.click(), 'Vi kunne ikke gemme dine ændringer');
   expect(await seriousFindings(page)).toEqual([]);
-  await save();
-  await page.getByText('Ændringer gemt').waitFor();
+  await pressAndRead(save, 'Ændringer gemt');
   await button(page, 'Jonas Emil').waitFor();
 
   const deleteAccount = async () => {
@@ -52,7 +51,7 @@ it('makes an account, changes it and deletes it, and tells each failure as one',
   await deleteAccount();
   // Nobody is signed in, the device has forgotten the customer, and so has the server.
   await button(page, 'Log ind').waitFor();
-  expect(await page.evaluate<string>('JSON.stringify(localStorage)')).not.toMatch(/jonas|holm|20406080/i);
+  await expect.poll(() => page.evaluate<string>('JSON.stringify(localStorage)')).not.toMatch(/jonas|holm|20406080/i);
   await askForAccount(page);
   expect(await page.getByLabel('Fornavn').inputValue()).toBe('');
   mayFail(refusals);

@@ -1,9 +1,9 @@
 /** A shop's day at the counter: orders come in, and are found, answered, printed or taken back. */
-import type { Page } from 'playwright-core';
-import { expect, it, vi } from 'vitest';
+import type { Locator, Page } from 'playwright-core';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { defaultSettings } from '../server/settings';
 import { seriousFindings, useApplication } from './application';
-import { addDish, button, chooseShop, giveEmail, goToBasket, pay } from './roads';
+import { addDish, button, chooseShop, giveEmail, goToBasket, holdTime, pay } from './roads';
 import { signIn } from './staff';
 
 const { open, mayFail } = useApplication({
@@ -51,9 +51,10 @@ async function giveReason(page: Page, action: string): Promise<void> {
   await dialog(page).waitFor({ state: 'detached' });
 }
 
-/** What the printer gets when the page asks for it: the number of its A4 pages. */
-async function printed(page: Page): Promise<number> {
+/** What the printer gets once this is pressed: the number of its A4 pages. */
+async function printed(page: Page, pressed: Locator): Promise<number> {
   await page.evaluate('window.print = () => (document.title = "printing")');
+  await pressed.click();
   await page.locator('.sheet').first().waitFor();
   await page.clock.runFor(2000);
   await page.waitForFunction('document.title === "printing"');
@@ -78,8 +79,7 @@ it('finds an order of the phone shop, confirms it department by department, and 
   }
   await button(panel(page), 'Bekræft').waitFor({ state: 'detached' });
 
-  await button(panel(page), 'Begge dele').click();
-  expect(await printed(page)).toBe(2);
+  expect(await printed(page, button(panel(page), 'Begge dele'))).toBe(2);
   await page.keyboard.press('Escape');
   await panel(page).getByText('two.kitchens@example.com').waitFor();
 });
@@ -92,8 +92,12 @@ it('refuses an order with a reason', async () => {
   await dialog(page).getByLabel('Dit navn').fill('Karen Holm');
   await dialog(page).getByLabel('Dit medarbejdernummer').fill('4711');
   await page.route('**/api/change-order-status/*', (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  // The message stays while it is looked at.
+  await holdTime(page);
   await button(dialog(page), 'Afvis bestilling').click();
-  await page.getByText('Det lykkedes ikke').hover();
+  await page.clock.runFor(1000);
+  const message = page.getByText('Det lykkedes ikke');
+  await message.waitFor();
   for (const [width, height] of [
     [320, 568],
     [1280, 480],
@@ -103,6 +107,8 @@ it('refuses an order with a reason', async () => {
     // The message lies over neither of them.
     for (const name of ['Annuller', 'Afvis bestilling']) await button(dialog(page), name).click({ trial: true });
   }
+  expect(await message.isVisible()).toBe(true);
+  await page.clock.resume();
   await button(dialog(page), 'Afvis bestilling').click();
   await page.locator('.order-card.rejected', { has: page.locator(`[href="${address}"]`) }).waitFor();
   await page.goto(new URL(address!, page.url()).href);
@@ -131,6 +137,7 @@ it('asks staff to sign in anew when their time is up, and brings them back to wh
   await panel(page).waitFor();
   const address = page.url();
   const now = Date.now();
+  onTestFinished(() => void vi.setSystemTime(now));
   vi.setSystemTime(now + defaultSettings.adminTokenLife * 1000);
   await button(panel(page), 'Følgeseddel').click();
   await page.getByLabel('Butiksnummer').waitFor();

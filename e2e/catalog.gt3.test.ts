@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, chooseShop, kiosk } from './roads';
+import { button, chooseShop, holdTime, kiosk } from './roads';
 
 const { open } = useApplication();
 
@@ -44,15 +44,19 @@ it('a kiosk that nobody touches asks, and then is there for the next customer', 
   await button(page, 'Chilidip').click();
   const question = page.getByRole('dialog', { name: 'Er du der stadig?' });
 
+  await holdTime(page);
+  await page.mouse.move(600, 500);
   await page.clock.runFor(59_000);
   expect(await question.isVisible()).toBe(false);
   await page.clock.runFor(2000);
   await question.getByText('9 sekunder').waitFor();
   await page.mouse.move(700, 500);
+  await page.clock.runFor(1000);
   await question.waitFor({ state: 'hidden' });
-  await page.clock.runFor(59_000);
+  await page.clock.runFor(58_000);
   expect([await question.isVisible(), await lines(page)]).toEqual([false, ['Chilidip 12,00']]);
 
+  await page.clock.resume();
   await page.clock.runFor(12_000);
   await button(page, 'Spis her').click();
   await basket(page).getByText('Din kurv er tom').waitFor();

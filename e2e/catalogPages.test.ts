@@ -139,8 +139,7 @@ it('never sends a page that would leave the shops without a menu', async () => {
   await page.keyboard.insertText('{"name":"Dip","extId":6,"elements":[{"objType":"SectionHeader"}]}');
   const writes: string[] = [];
   page.on('request', (request) => request.method() === 'PUT' && writes.push(request.url()));
-  await button(page, 'Gem ændringer').click();
-  await page.getByText('butikkernes menu ville forsvinde').waitFor();
+  await pressAndRead(button(page, 'Gem ændringer'), 'butikkernes menu ville forsvinde');
   expect(writes).toEqual([]);
   expect(await text.innerText(), 'what was typed').toContain('SectionHeader');
   await page.close();
@@ -153,8 +152,7 @@ it('keeps the text of a page when saving fails, and shows it in the preview', as
   const headline = page.getByLabel('Overskrift').first();
   await headline.fill('Frokost til hele holdet');
   await page.route('**/api/catalog/*', (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
-  await button(page, 'Gem ændringer').click();
-  await page.getByText('Det lykkedes ikke. Prøv igen.').waitFor();
+  await pressAndRead(button(page, 'Gem ændringer'), 'Det lykkedes ikke. Prøv igen.');
   expect(await headline.inputValue()).toBe('Frokost til hele holdet');
   mayFail(/500|errorObject/);
 
@@ -182,7 +180,7 @@ it('adds the texts of a product in another language and changes them', async () 
   await pressAndRead(button(page, 'Save changes'), 'Success');
   await page.reload();
   await button(page, 'English').click();
-  expect(await page.getByLabel('Description', { exact: true }).inputValue()).toBe('With sprinkles');
+  await expect.poll(() => page.getByLabel('Description', { exact: true }).inputValue()).toBe('With sprinkles');
   await button(page, 'Delete translations').click();
   await pressAndRead(button(dialog, 'Slet'), 'Success');
   await page.close();

@@ -68,7 +68,7 @@ it.each(screens)('shares out twelve main courses, $width pixels wide', async (vi
 it.each(screens)('leaves out what somebody does not like, $width pixels wide', async (viewport) => {
   const page = await openPage(3, viewport, '/hverdagsmad/', 'Hakkebøf med bløde løg');
   await button(page, 'En mere').click();
-  expect(await page.locator('.quantity-field').inputValue()).toBe('2');
+  await expect.poll(() => page.locator('.quantity-field').inputValue()).toBe('2');
   await page.getByLabel('Rødbeder').uncheck();
   await order(page);
   await inBasket(page).getByText('Rødbeder (fravalgt)').waitFor();

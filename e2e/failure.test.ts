@@ -38,9 +38,8 @@ it('tells a customer once that the order was not sent, and the log no token and 
   await button(staff, 'Log ind').click();
   await expect.poll(() => customerLog.join()).toContain('"Authorization2":"xxxx"');
   await expect.poll(() => staffLog.join()).toContain('/api/authentication');
-  expect(await customer.getByRole('alert').or(customer.getByRole('dialog')).allInnerTexts()).toEqual([
-    'Din ordre blev ikke sendt. Prøv igen.',
-  ]);
+  const told = () => customer.getByRole('alert').or(customer.getByRole('dialog')).allInnerTexts();
+  await expect.poll(told).toEqual(['Din ordre blev ikke sendt. Prøv igen.']);
   expect([...customerLog, ...staffLog].join()).not.toMatch(/eyJ|brand-new-secret/);
   mayFail();
 });

@@ -58,11 +58,10 @@ it.each(brands)(
     expect(await seriousFindings(page)).toEqual([]);
     await button(page, 'Log ud').click();
     await forgotten(page).waitFor();
-    const kept = await page.evaluate<string>(
-      'JSON.stringify([{ ...localStorage }, { ...sessionStorage }, document.cookie])',
-    );
+    const kept = () =>
+      page.evaluate<string>('JSON.stringify([{ ...localStorage }, { ...sessionStorage }, document.cookie])');
     // Their name, and the beginning of any token.
-    expect(kept).not.toMatch(new RegExp(`${email.split('@')[0]}|eyJ`, 'i'));
+    await expect.poll(kept).not.toMatch(new RegExp(`${email.split('@')[0]}|eyJ`, 'i'));
     await page.reload();
     await forgotten(page).waitFor();
   },
@@ -140,8 +139,8 @@ it('tells a customer once that the server is gone, and the log nothing of their 
   page.on('console', (message) => log.push(message.text()));
   await page.route('**/api/**', (request) => request.abort());
   await button(page, 'Bestil').click();
-  await page.getByRole('alert').waitFor();
-  expect(await page.getByRole('alert').allInnerTexts()).toEqual(['Vi kan ikke hente restauranterne lige nu.']);
+  const alerts = () => page.getByRole('alert').allInnerTexts();
+  await expect.poll(alerts).toEqual(['Vi kan ikke hente restauranterne lige nu.']);
   await button(page, 'Tilbage').click(); // the front page asks for what belongs to the customer
   await expect.poll(() => log.join()).toContain('"Authorization2":"xxxx"');
   expect(log.join()).not.toContain('eyJ');

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest';
 import type { Order } from '@/domain/records/order';
 import { uid } from '../server/seed/dish';
 import { seriousFindings, useApplication } from './application';
-import { button } from './roads';
+import { button, pressAndRead } from './roads';
 import { applicationOn } from './screens';
 import { openOffice } from './staff';
 
@@ -34,7 +34,8 @@ it('puts on the kitchen’s sheet what staff add to a product', async () => {
   await button(dialog, 'Tilføj').dblclick();
   await dialog.waitFor({ state: 'detached' });
   await page.getByRole('row').filter({ hasText: 'Oliven' }).getByText('0,25').waitFor();
-  expect(await page.locator('[aria-current]').innerText(), 'the list counts it').toMatch(/\([1-9]\d*\)/);
+  // The list counts it.
+  await expect.poll(() => page.locator('[aria-current]').innerText()).toMatch(/\([1-9]\d*\)/);
 
   // Another name holds everywhere; the amount stays what it was.
   await button(page, 'Redigér Oliven').click();
@@ -74,8 +75,7 @@ it('creates an ingredient once, and the next save puts it into the products that
     await entry.getByLabel('Mængde').fill(amount);
     await button(entry, 'Tilføj').click();
   }
-  await button(page, 'Gem ingrediens').dblclick();
-  await page.getByText('Det lykkedes ikke').waitFor();
+  await pressAndRead(button(page, 'Gem ingrediens'), 'Det lykkedes ikke', { clickCount: 2 });
   expect(sent.sort()).toEqual(['/api/ingredients/', '/api/products-ingredients/ 2.5', '/api/products-ingredients/ 3']);
 
   fails = false;

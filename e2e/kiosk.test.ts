@@ -2,7 +2,7 @@
 import type { FrameLocator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, changeDish, kiosk, ordersAt } from './roads';
+import { button, changeDish, holdTime, kiosk, ordersAt } from './roads';
 
 const { open, mayFail } = useApplication();
 
@@ -71,8 +71,8 @@ it('takes twenty orders in a row, and each paid one reaches the restaurant once'
       await leavers[guest]!();
       continue;
     }
-    await guests[guest]!();
-    await shop.getByText('Husk dit nummer!').waitFor();
+    // It stands for four seconds.
+    await Promise.all([shop.getByText('Husk dit nummer!').waitFor(), guests[guest]!()]);
     await pass(4 * second);
   }
   await home(shop).waitFor();
@@ -198,17 +198,20 @@ it('marks a dish that is sold out, sells the rest, and asks over any message whe
   const message = page.getByText('Chilidip er udsolgt');
   await message.waitFor();
 
+  await holdTime(page);
   await page.clock.runFor(62 * second);
   const question = page.getByRole('dialog', { name: 'Er du der stadig?' });
   await question.waitFor();
   const onTop = 'document.elementFromPoint(innerWidth / 2, innerHeight / 2).closest("[role=dialog]").innerText';
   expect(await page.evaluate(onTop)).toContain('Er du der stadig?');
   await page.mouse.move(900, 40);
+  await page.clock.runFor(second);
   await question.waitFor({ state: 'detached' });
   await page.clock.runFor(40 * second);
   await page.mouse.move(900, 50);
   await page.clock.runFor(40 * second);
   expect(await question.count()).toBe(0);
+  await page.clock.resume();
 
   await close(page);
   await page.locator('.sold-out', { hasText: 'Chilidip' }).getByText('Udsolgt').waitFor();

@@ -2,7 +2,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApplication } from './application';
-import { button, loseAnswer } from './roads';
+import { button, loseAnswer, pressAndRead } from './roads';
 import { openOffice } from './staff';
 
 const { open, mayFail } = useApplication();
@@ -17,6 +17,8 @@ interface Place {
   fill: (page: Page) => Promise<void>;
   /** Of the button that stores it. */
   save: string;
+  /** What the page says when no answer comes. */
+  failure?: string;
   /** What the page shows in the end, once. */
   stored: (page: Page) => Locator;
 }
@@ -51,6 +53,7 @@ const places: Place[] = [
         await dialog(page).getByLabel(`${label}*`, { exact: true }).fill(text);
     },
     save: 'Save',
+    failure: 'Failed to insert',
     stored: (page) => page.getByRole('row').filter({ hasText: 'Brixo Faaborg' }),
   },
   {
@@ -84,12 +87,12 @@ const places: Place[] = [
   },
 ];
 
-it.each(places)('makes $what once', async ({ address, staff, resource, fill, save, stored }) => {
+it.each(places)('makes $what once', async (place) => {
+  const { address, staff, resource, fill, save, failure = 'Det lykkedes ikke', stored } = place;
   const page = await openOffice(open, address, staff);
   const posted = await loseAnswer(page, `**/api${resource}**`);
   await fill(page);
-  await button(page, save).last().click();
-  await page.getByText(/Det lykkedes ikke|Failed to insert/).waitFor();
+  await pressAndRead(button(page, save).last(), failure);
   await button(page, save).last().click();
   await stored(page).waitFor();
   expect(posted).toHaveLength(1);

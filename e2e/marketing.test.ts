@@ -112,6 +112,6 @@ it('shows a card to the customers of its group alone', async () => {
   await button(phone, 'Næste').click();
   await identify(phone);
   await phone.getByText('Din rabat venter i kurven.').waitFor();
-  expect(await news.count()).toBe(0);
+  await news.waitFor({ state: 'detached' });
   await phone.close();
 }, 120_000);

@@ -84,7 +84,7 @@ it('lets a member change plan and card, pause, go on and leave, and says so when
     await answerCard(page, 'Registrér kort');
   };
   await refuse(page, 'subscriptions/update-plan', changeCard, 'Dit nye kort blev ikke gemt');
-  expect(new URL(page.url()).search).toBe('');
+  await page.waitForURL((url) => url.search === '');
   await changeCard();
   await page.getByText('4571 XXXX XXXX 2027').waitFor();
   expect(await seriousFindings(page)).toEqual([]);

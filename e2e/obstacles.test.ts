@@ -1,7 +1,7 @@
 /** What browsers, networks and hasty fingers put in a customer's way. */
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
-import { useApplication } from './application';
+import { untilStill, useApplication } from './application';
 import { accept, addDish, button, chooseShop, closeOrder, giveEmail, goToBasket, identify } from './roads';
 import { isOrdered, openMenu, pay, sendOrder, startOrder, takeAway } from './roads';
 
@@ -60,13 +60,10 @@ it('says that a log-in has failed, and keeps neither code nor e-mail in the addr
   mayFail();
 });
 
-/** Two taps on one spot, as a finger makes them. */
+/** Two taps on one spot, as a finger makes them: the browser counts them, however late the page comes to the second. */
 async function doubleTap(page: Page, target: Locator): Promise<void> {
   const { x, y, width, height } = (await target.boundingBox())!;
-  for (const delay of [0, 150]) {
-    await page.waitForTimeout(delay);
-    await page.mouse.click(x + width / 2, y + height / 2);
-  }
+  await page.mouse.dblclick(x + width / 2, y + height / 2, { delay: 50 });
 }
 
 it('takes a double tap for one', async () => {
@@ -77,10 +74,12 @@ it('takes a double tap for one', async () => {
   await plus.scrollIntoViewIfNeeded();
   await doubleTap(page, plus);
   const add = button(page.getByRole('dialog'), 'LÆG I KURV');
-  await page.waitForTimeout(500);
+  await add.waitFor();
+  await page.clock.runFor(500);
+  await untilStill(page);
   await doubleTap(page, add);
-  await page.waitForTimeout(500);
-  expect(await page.getByRole('dialog').count()).toBe(0);
+  await page.clock.runFor(500);
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   await goToBasket(page);
   const lines = page.locator('.basket-line');
   await lines.nth(2).waitFor();

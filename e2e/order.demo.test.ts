@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, chooseShop, ordersOf, pay, reloadAt } from './roads';
+import { button, chooseShop, ordersOf, pay, pressAndRead, reloadAt } from './roads';
 
 const { open } = useApplication({ settings: { pointOfSaleDelay: 0 } });
 
@@ -121,8 +121,7 @@ it('tells who the customer is and by which terms they order, at a desk', async (
   await page.getByLabel('E-mail').fill('ida');
   expect(await button(page, 'Update').isDisabled()).toBe(true);
   await page.getByLabel('E-mail').fill('ida@example.com');
-  await button(page, 'Update').click();
-  await page.getByText('Your changes are saved').waitFor();
+  await pressAndRead(button(page, 'Update'), 'Your changes are saved');
   await isFine(page);
   await page.getByLabel('Language').selectOption('da');
   await heading(page, 'Mine oplysninger').waitFor();

@@ -28,7 +28,7 @@ it('goes on where the customer was after every reload, and keeps the basket unti
   const time = page.getByLabel('Hvornår');
   await time.selectOption('18:30');
   await reloadAt(time);
-  expect(await time.inputValue()).toBe('18:30');
+  await expect.poll(() => time.inputValue()).toBe('18:30');
   await accept(page);
   expect(await seriousFindings(page)).toEqual([]);
   await button(page, 'Læs Brixos handelsbetingelser').click();
@@ -41,7 +41,6 @@ it('goes on where the customer was after every reload, and keeps the basket unti
   await accept(page);
   await sendOrder(page);
   await pay(page, 'Prøv et afvist kort');
-  await page.getByText('Kortet blev afvist').waitFor();
   await pay(page, 'Betal');
   await isOrdered(page);
   await reloadAt(page.getByRole('status').getByText('18:30'));

@@ -2,14 +2,13 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { addDish, button, goToBasket, openMenu, ordersOf, pay, reloadAt, tellWho } from './roads';
+import { addDish, button, goToBasket, openMenu, ordersOf, pay, pressAndRead, reloadAt, tellWho } from './roads';
 
 const { open } = useApplication({ settings: { pointOfSaleDelay: 0 } });
 
 async function redeem(page: Page, code: string): Promise<void> {
   await page.getByLabel('Har du en rabatkode?').fill(code);
-  await page.getByRole('button', { name: 'Ok', exact: true }).click();
-  await page.getByText('Voucher is active!').waitFor();
+  await pressAndRead(page.getByRole('button', { name: 'Ok', exact: true }), 'Voucher is active!');
 }
 
 it('serves a guest at the table as soon as possible, and goes on where the guest was after every reload', async () => {

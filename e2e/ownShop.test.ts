@@ -74,7 +74,7 @@ it('saves no opening hours that could not be read, from the server or from what 
   await time(page, 'Åbner').fill('9.30');
   await pressAndRead(button(page, 'Gem'), 'Åbningstiderne er gemt.');
   await page.reload();
-  expect(await time(page, 'Åbner').inputValue()).toBe('09:30');
+  await expect.poll(() => time(page, 'Åbner').inputValue()).toBe('09:30');
   mayFail(/500|errorObject/);
   await page.close();
 });

@@ -80,7 +80,7 @@ it('takes an order that is paid at pickup, its messages, and its invoice on one 
 
   const [order] = (await ordersAt(page, '2_1651', 'mette@example.com')) as unknown as { id: number; extId: string }[];
   await writeToShop(page, order!, 'Er der lys med til kagen?');
-  expect(await page.getByLabel('Din besked').inputValue()).toBe('');
+  await expect.poll(() => page.getByLabel('Din besked').inputValue()).toBe('');
   expect(await seriousFindings(page)).toEqual([]);
 
   const headers = { 'x-tenant-id': '2' };

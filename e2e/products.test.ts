@@ -98,23 +98,22 @@ it('makes one group and one copy, however often an answer is lost', async () => 
   await dialog.getByLabel('Navn', { exact: true }).fill('Dessert til');
   await button(dialog, 'Gem').click();
   await dialog.waitFor({ state: 'detached' });
-  expect(await parts.count()).toBe(before + 1);
+  await expect.poll(() => parts.count()).toBe(before + 1);
 
-  const copy = async () => {
-    await button(page, 'Kopiér').first().click();
-    await button(dialog, 'Kopiér').click();
-  };
+  const openCopy = () => button(page, 'Kopiér').first().click();
+  const copy = button(dialog, 'Kopiér');
   await loseAnswer(page, '**/api/products');
-  await copy();
-  await page.getByText('Det lykkedes ikke. Prøv igen.').waitFor();
+  await openCopy();
+  await pressAndRead(copy, 'Det lykkedes ikke. Prøv igen.');
   await loseAnswer(page, '**/api/product-groups');
-  await copy();
-  await page.getByText('Tryk på Kopiér igen').waitFor();
-  await copy();
+  await openCopy();
+  await pressAndRead(copy, 'Tryk på Kopiér igen');
+  await openCopy();
+  await copy.click();
   await page.getByRole('heading', { name: 'Softice copy' }).waitFor();
   await expect.poll(() => parts.count()).toBe(before + 1);
   await page.getByPlaceholder('Søg efter en vare').fill('Softice copy');
-  expect(await page.locator('.master-list').getByRole('link', { name: 'Softice copy' }).count()).toBe(1);
+  await expect.poll(() => page.locator('.master-list').getByRole('link', { name: 'Softice copy' }).count()).toBe(1);
   mayFail(/Failed to load|errorObject|Network/);
   await page.close();
 }, 120_000);

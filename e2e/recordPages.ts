@@ -2,7 +2,7 @@
 import type { Locator, Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
 import { seriousFindings } from './application';
-import { button } from './roads';
+import { button, pressAndRead } from './roads';
 import { applicationOn } from './screens';
 import { expireSignIn, signInAgain } from './staff';
 
@@ -81,8 +81,7 @@ export async function checkRecordPage(page: Page, checked: RecordPage): Promise<
     return route.continue();
   };
   await page.route(`**/api${resource}**`, answer);
-  await saveButton().click();
-  await page.getByText(failure).waitFor();
+  await pressAndRead(saveButton(), failure);
   expect(await typed().inputValue(), 'a failed save keeps the text').toBe(texts[0]);
   fails = false;
   await typed().fill(texts[1]);

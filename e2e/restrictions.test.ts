@@ -4,12 +4,12 @@ import { expect, it } from 'vitest';
 import { addDays } from '../src/domain/time/calendar';
 import { seriousFindings, useApplication } from './application';
 import { accept, addDish, button, giveEmail, goToBasket, isOrdered, pay, sendOrder, startOrder } from './roads';
-import { loseAnswer, takeAway } from './roads';
+import { loseAnswer, pressAndRead, takeAway } from './roads';
 import { openOffice } from './staff';
 
 const { open, mayFail } = useApplication();
 
-const step = (page: Page, name: 'næste' | 'færdig') => button(page.getByRole('dialog'), new RegExp(name, 'i')).click();
+const step = (page: Page, name: 'næste' | 'færdig') => button(page.getByRole('dialog'), new RegExp(name, 'i'));
 
 const dayIn = (page: Page) => page.evaluate(() => new Date().toLocaleDateString('sv'));
 
@@ -18,7 +18,7 @@ async function restrict(page: Page, firstDay: string, lastDay: string, dish: str
   await dialog.getByLabel('Flere dage i træk').check();
   await dialog.getByLabel('Første dag').fill(firstDay);
   await dialog.getByLabel('Sidste dag').fill(lastDay);
-  await step(page, 'næste');
+  await step(page, 'næste').click();
   await dialog.getByLabel(dish, { exact: true }).check();
 }
 
@@ -35,7 +35,7 @@ it('stops a dish over the end of a month on the chosen days alone', async () => 
     await restrict(office, ...days, dish);
     await office.getByLabel('Stop for bestilling').check();
     expect(await seriousFindings(office)).toEqual([]);
-    await step(office, 'færdig');
+    await step(office, 'færdig').click();
     await office.getByRole('dialog').waitFor({ state: 'detached' });
   }
   await office.close();
@@ -58,10 +58,9 @@ it('takes no more orders for a dish than staff allow', async () => {
   await restrict(office, today, today, 'Coleslaw');
   await office.getByPlaceholder('Antal').fill('1');
   const posted = await loseAnswer(office, '**/api/capacity-rules**');
-  await step(office, 'færdig');
-  await office.getByText('Det lykkedes ikke').waitFor();
+  await pressAndRead(step(office, 'færdig'), 'Det lykkedes ikke');
   await office.getByPlaceholder('Antal').fill('1');
-  await step(office, 'færdig');
+  await step(office, 'færdig').click();
   await office.getByText('Højst 1 ordrer').waitFor();
   expect(posted).toHaveLength(1);
   await office.close();

@@ -62,12 +62,35 @@ export async function reloadAt(shown: Locator): Promise<void> {
   await shown.waitFor();
 }
 
-/** Some news stand for four seconds only: whoever begins to wait for them after the press may come too late. */
-export async function pressAndRead(pressed: Locator, news: string): Promise<void> {
-  const text = pressed.page().getByText(news).first();
-  // The same may stand there from the time before.
-  await text.waitFor({ state: 'detached' });
-  await Promise.all([text.waitFor(), pressed.click()]);
+/**
+ * Some news stand for a few seconds only, and on a busy machine the press alone may take longer: so the page itself looks
+ * out for them, from before the press on.
+ */
+export async function pressAndRead(pressed: Locator, news: string, options?: { clickCount: number }): Promise<void> {
+  const page = pressed.page();
+  const lookout = await page.evaluateHandle((news) => {
+    const lookout = { hasSeen: false };
+    const observer = new MutationObserver((changes) => {
+      const shown = changes.flatMap(({ type, target, addedNodes }) =>
+        type === 'childList' ? [...addedNodes] : target,
+      );
+      lookout.hasSeen ||= shown.some(({ textContent }) => textContent?.includes(news));
+    });
+    observer.observe(document, { characterData: true, childList: true, subtree: true });
+    return lookout;
+  }, news);
+  await pressed.click(options);
+  await page.waitForFunction(({ hasSeen }) => hasSeen, lookout);
+}
+
+/**
+ * From now on time passes in the page only as the test lets it: what counts seconds there counts none that a busy machine
+ * takes. What moves or fades needs some, too. `page.clock.resume` ends it.
+ */
+export async function holdTime(page: Page): Promise<void> {
+  const now = await page.evaluate(() => Date.now());
+  // Never back: some time goes by until it is held.
+  await page.clock.pauseAt(now + 5000);
 }
 
 /** What is posted next to this address arrives, and the page never learns of it. Collects all that is posted there. */
@@ -86,6 +109,8 @@ export async function loseAnswer(page: Page, address: string): Promise<unknown[]
 export async function pay(page: Page, how: 'Betal' | 'Afbryd' | 'Prøv et afvist kort'): Promise<void> {
   await page.getByRole('heading', { name: 'Betaling' }).waitFor();
   await button(page, how).click();
+  // The same page comes again.
+  if (how === 'Prøv et afvist kort') await page.getByText('Kortet blev afvist').waitFor();
 }
 
 /** On the identity provider's page, which knows the address already. */

@@ -179,11 +179,14 @@ it('asks again when the payment could not be confirmed', async () => {
   const page = await open('/open/6/browser');
   await startOrder(page, 'Softice');
   await toPayment(page, 'confirm@example.com');
-  await page.route('**/api/payments/save*', (route) => route.abort(), { times: 1 });
-  await page.route('**/api/payments/save*', (route) => route.fulfill({ json: {} }), { times: 1 });
+  const saving = '**/api/payments/save*';
+  await page.route(saving, (route) => route.abort());
+  await page.route(saving, (route) => route.fulfill({ json: {} }), { times: 1 });
   await pay(page, 'Betal');
   await page.getByText('Vi bekræfter din betaling').waitFor();
+  // The page also asks by itself: no answer helps until the button was pressed.
   await button(page, 'Prøv igen nu').click();
+  await page.unroute(saving);
   await page.clock.fastForward('01:00');
   await isOrdered(page);
   mayFail(expected);
@@ -269,18 +272,16 @@ it.each([
   async ({ shop, dish, prepare, told }) => {
     const page = await open('/open/6/browser');
     // As it was when the page was loaded.
-    await page.route(
-      '**/api/product-catalog*',
-      async (route) => {
-        const response = await route.fetch();
-        const catalog = (await response.json()) as { products: { name: string; isActive: boolean }[] };
-        for (const product of catalog.products) if (product.name === dish) product.isActive = true;
-        await route.fulfill({ response, json: catalog });
-      },
-      { times: 1 },
-    );
+    const catalog = '**/api/product-catalog*';
+    await page.route(catalog, async (route) => {
+      const response = await route.fetch();
+      const json = (await response.json()) as { products: { name: string; isActive: boolean }[] };
+      for (const product of json.products) if (product.name === dish) product.isActive = true;
+      await route.fulfill({ response, json });
+    });
     await page.reload();
     await startOrder(page, dish, shop);
+    await page.unroute(catalog);
     await prepare(page);
     await goToBasket(page);
     await button(page, 'Næste').click();

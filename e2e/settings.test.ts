@@ -137,8 +137,7 @@ it('saves nothing from a page that could not load, and puts a switch back that c
   await warm.waitFor();
   await page.route('**/api/shops/**', (route) => route.fulfill({ status: 500, json: {} }));
   const before = await warm.isChecked();
-  await warm.click();
-  await page.getByText('Det lykkedes ikke. Prøv igen.').waitFor();
+  await pressAndRead(warm, 'Det lykkedes ikke. Prøv igen.');
   await soon(() => warm.isChecked()).toBe(before);
 
   await page.goto(new URL('/admin/tenantSettings', page.url()).href);
@@ -146,7 +145,7 @@ it('saves nothing from a page that could not load, and puts a switch back that c
   await page.route(failing, (route) => route.fulfill({ status: 500, json: {} }));
   await button(page, 'Gem: Appens opdatering').nth(1).click();
   await page.getByText('Indstillingerne kunne ikke hentes').waitFor();
-  expect(await page.locator('.settings').getAttribute('inert')).not.toBe(null);
+  await soon(() => page.locator('.settings').getAttribute('inert')).not.toBe(null);
   await page.unroute(failing);
   await button(page, 'Prøv igen').click();
   await soon(() => page.locator('.settings').getAttribute('inert')).toBe(null);

@@ -173,7 +173,7 @@ it.each(brands)('$name names what is sold out, and lets the customer choose agai
   expect(await seriousFindings(page)).toEqual([]);
   await brand.chooseAgain(page);
   await page.getByText(instead).first().waitFor();
-  expect(await line.count()).toBe(0);
+  await line.waitFor({ state: 'detached' });
 
   await switchOff(page, shop, main, ...('others' in brand ? brand.others : []));
   await page.goto(menu);
@@ -200,5 +200,5 @@ it('Vorlen’s phone offers the size that is left as soon as the basket is seen 
   await button(dialog, 'LÆG I KURV').click();
   await goToBasket(page);
   await page.getByText('Store kartoffelstave').waitFor();
-  expect(await page.locator('.sold-out').count()).toBe(0);
+  await page.locator('.sold-out').waitFor({ state: 'detached' });
 });

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button } from './roads';
+import { button, pressAndRead } from './roads';
 import { expireSignIn, signIn } from './staff';
 
 const { open, mayFail } = useApplication({
@@ -91,7 +91,6 @@ it('tells the second of two windows what the first has answered', async () => {
   await button(panel(second), 'Afvis').click();
   await dialog(second).getByLabel('Dit navn').fill('Karen Holm');
   await dialog(second).getByLabel('Dit medarbejdernummer').fill('4711');
-  await button(dialog(second), 'Afvis bestilling').click();
-  await second.getByText('Bestillingen er allerede bekræftet.').waitFor();
+  await pressAndRead(button(dialog(second), 'Afvis bestilling'), 'Bestillingen er allerede bekræftet.');
   await dialog(second).waitFor({ state: 'detached' });
 });

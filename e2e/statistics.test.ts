@@ -102,7 +102,6 @@ it('takes over the till’s price once it is approved, and shows the old state w
     return products.find((product) => product.name === name)!.price;
   };
   const page = await openReport('synchronizations');
-  await page.getByText('Successfully read data').waitFor();
   await page.locator('.delta .v-select').first().click();
   await page.getByRole('option').first().click();
   const row = page
@@ -117,9 +116,8 @@ it('takes over the till’s price once it is approved, and shows the old state w
   await page.route('**/api/synchronisation/*', (route) => route.fulfill({ status: 500, json: {} }));
   const next = await row.first().locator('td').first().innerText();
   await row.first().click();
-  await button(page, 'Dismiss').click();
-  await page.getByText('Failed to update the database!').waitFor();
-  expect(await cellsOf(page, next).nth(1).innerText()).toBe('pending');
+  await pressAndRead(button(page, 'Dismiss'), 'Failed to update the database!');
+  await soon(() => cellsOf(page, next).nth(1).innerText()).toBe('pending');
   mayFail(/500|errorObject/);
   await page.close();
 });

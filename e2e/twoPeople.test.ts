@@ -198,7 +198,7 @@ it('says that a colleague has deleted a record, takes it off the list, and keeps
   await button(dialog, 'Gem').click();
   await dialog.getByText('En kollega har slettet det imens').waitFor();
   expect(await dialog.getByLabel('Navn').inputValue()).toBe('Sommer på havnen');
-  expect(await rows.count()).toBe(0);
+  await rows.waitFor({ state: 'detached' });
   mayFail(/404|errorObject/);
   await page.close();
 });

@@ -1,5 +1,6 @@
 import { enableAutoUnmount, flushPromises } from '@vue/test-utils';
 import { afterEach, expect, it, vi } from 'vitest';
+import { VSnackbar } from 'vuetify/components';
 import { openBackOffice } from '../../testBackOffice';
 import OpenMessages from './OpenMessages.vue';
 import { useConfirm } from './useConfirm';
@@ -35,4 +36,20 @@ it('takes away a notice for whoever showed it, and no other', async () => {
   expect(openNotice.value?.text).toBe('Gemt');
   other.hide();
   expect(openNotice.value).toBeUndefined();
+});
+
+it('leaves a notice four seconds on the screen, however late it is drawn, and though the one before said the same', async () => {
+  const { page } = await openBackOffice(OpenMessages, {});
+  vi.useFakeTimers();
+  const { show } = useNotice();
+  for (const text of ['Gemt', 'Gemt']) {
+    void show(text);
+    await vi.advanceTimersByTimeAsync(9000);
+    page.getComponent(VSnackbar).vm.$emit('afterEnter');
+    await vi.advanceTimersByTimeAsync(3900);
+    expect(openNotice.value?.text).toBe(text);
+  }
+  await vi.advanceTimersByTimeAsync(100);
+  expect(openNotice.value).toBeUndefined();
+  vi.useRealTimers();
 });

@@ -2,6 +2,8 @@
 import { shallowRef } from 'vue';
 
 interface OpenNotice {
+  /** Another one may say the same. */
+  id: symbol;
   text: string;
   /** A colour of the theme. */
   color?: string;
@@ -12,7 +14,7 @@ interface OpenNotice {
 export const openNotice = shallowRef<OpenNotice>();
 
 export interface Notice {
-  /** Resolves when the message has gone: after four seconds, by its button, or because another one took its place. */
+  /** Resolves when the message has gone: once it could be read, by its button, or because another one took its place. */
   show: (text: string, color?: string) => Promise<void>;
   /** Takes away what this user of the notice has shown last, if it still stands. */
   hide: () => void;
@@ -25,6 +27,7 @@ export function useNotice(): Notice {
       openNotice.value?.close();
       return new Promise((resolve) => {
         const notice: OpenNotice = {
+          id: Symbol(text),
           text,
           color,
           close: () => {
