@@ -113,11 +113,20 @@ const jsonEditorScripts: Rolldown.CodeSplittingGroup[] = [
 ];
 
 const speedTests = ['e2e/speed.*.test.ts'];
+/** A browser that begins or ends beside others takes its time, too. */
+const hookTimeout = 60_000;
 
 /** The speed tests, where everything may take so many times as long as it should. */
 const speedProject = (name: string, tolerance: number) => ({
   extends: true as const,
-  test: { name, include: speedTests, env: { TOLERANCE: `${tolerance}` }, testTimeout: 120_000, maxWorkers: 1 },
+  test: {
+    name,
+    include: speedTests,
+    env: { TOLERANCE: `${tolerance}` },
+    testTimeout: 120_000,
+    hookTimeout,
+    maxWorkers: 1,
+  },
 });
 
 /** What the page's first script has brought is there, whatever else is loaded on demand: no list need name it again. */
@@ -168,6 +177,7 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           exclude: speedTests,
           testTimeout: 180_000,
+          hookTimeout,
           expect: { poll: { timeout: 20_000 } },
           maxWorkers: 6,
         },

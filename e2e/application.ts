@@ -35,7 +35,7 @@ export function useApplication(options: ServerOptions = {}) {
     server = await createServer(options);
     origin = await listen(server);
     browser = await chromium.launch({ executablePath, args: [...args, '--no-first-run'] });
-  }, 60_000);
+  });
   // Pages that are there before the first test are for all of them.
   beforeEach(() => void opened.splice(0));
   afterEach(async ({ task }) => {
@@ -71,6 +71,7 @@ export function useApplication(options: ServerOptions = {}) {
         const isProblem = ['error', 'warning'].includes(message.type()) && !message.text().includes(labelOfNoPage);
         if (isProblem) problems.push(message.text());
       });
+      context.on('page', keepIntercepting);
       const page = await context.newPage();
       opened.push(page);
       letRequestsFinish(page);
@@ -110,6 +111,18 @@ function letRequestsFinish(page: Page): void {
   clock.runFor = (ticks) => finished().then(() => runFor(ticks));
 }
 
+/**
+ * Once a test has answered a request itself, the browser asks it about every one until the page closes. Told to stop, it
+ * loses answers that are under way, and the page waits for them for ever.
+ */
+function keepIntercepting(page: Page): void {
+  const route = page.route.bind(page);
+  page.route = async (...answered) => {
+    await page.context().route('about:blank', (request) => request.fallback());
+    return route(...answered);
+  };
+}
+
 /** In the page: whether something moves or fades and will come to rest. */
 const isMoving = `document.getAnimations().some(
   ({ playState, effect }) => playState === 'running' && effect?.getComputedTiming().endTime !== Infinity
@@ -124,8 +137,10 @@ export async function seriousFindings(page: Page): Promise<string[]> {
   if (!isLoaded) await page.evaluate(axe.source);
   for (let before = ''; ;) {
     await untilStill(page);
-    // Of an empty record the JSON editor draws an empty tree.
-    const { violations } = await page.evaluate<AxeResults>(`axe.run({ exclude: '.jse-tree-mode' })`);
+    // Of an empty record the JSON editor draws an empty tree. To list what is in order takes a tenth of the time.
+    const violations = await page.evaluate<AxeResults['violations']>(
+      `axe.run({ exclude: '.jse-tree-mode' }, { resultTypes: ['violations'] }).then(({ violations }) => violations)`,
+    );
     const findings = violations
       .filter(({ impact }) => impact === 'serious' || impact === 'critical')
       .map(({ help, nodes }) => `${help}: ${nodes.map(({ target }) => target).join()}`);

@@ -73,14 +73,23 @@ it('the shop, also in a partner’s frame where the browser stores nothing', asy
 });
 
 describe('a page that has yet to be fetched', () => {
+  // Without waiting inside the page: it may leave.
   const goToTerms = (running: Awaited<ReturnType<typeof applicationOn>>) =>
-    running.evaluate(({ $router }) => $router.push('/terms-conditions').catch(() => undefined));
+    running.evaluate(({ $router }) => void $router.push('/terms-conditions').catch(() => undefined));
 
   it('comes anew when a deployment has replaced its files', async () => {
     const page = await open('/open/6/browser');
-    await page.route('**/assets/TradingConditions*', (request) => request.fulfill({ status: 404 }), { times: 1 });
+    let isOld = true;
+    await page.route('**/assets/TradingConditions*', (request) =>
+      isOld ? request.fulfill({ status: 404 }) : request.fallback(),
+    );
+    await page.route('**/terms-conditions', (request) => {
+      isOld = false;
+      return request.fallback();
+    });
     await goToTerms(await applicationOn(page));
     await heading(page, 'Handelsbetingelser for Brixo');
+    expect(isOld).toBe(false);
     mayFail();
   });
 

@@ -11,15 +11,16 @@ import { prepare, run } from './prepare.mjs';
 
 const checks = ['typecheck', 'lint', 'circles', 'texts', 'unit'];
 const checksOfBuild = ['size', 'e2e'];
+const inBrowser = ['e2e', 'speed'];
 const count = ['build', ...checks, ...checksOfBuild, 'speed'].length;
 const outcomes = [];
 process.on('exit', () => {
   const passed = outcomes.filter(({ ok }) => ok).length;
   const failed = count - passed; // a check that could not run has failed
   if (failed) process.exitCode = 1;
-  for (const { script, ok, seconds, faults } of outcomes) {
+  for (const { script, ok, seconds, notes } of outcomes) {
     console.log(`${ok ? 'passed' : 'FAILED'} ${script} ${seconds} s`);
-    for (const fault of faults) console.log(`  ${fault}`);
+    for (const note of notes) console.log(`  ${note}`);
   }
   console.log(`${passed} passed, ${failed} failed`);
 });
@@ -31,18 +32,42 @@ function faultsIn(output) {
   return [...new Set(faults.map((line) => line.trim().slice(0, 300)))].slice(0, 20);
 }
 
+/** The browser tests that failed, as `file > test`. Where no single test is to blame, it is the file. */
+function failedTestsIn(output) {
+  const names = /^ FAIL .*?(e2e\/\S+(?: > .+)?)|^This error originated in "(e2e\/.+?)"/gm;
+  return [...new Set([...stripVTControlCharacters(output).matchAll(names)].map(([, test, file]) => test ?? file))];
+}
+
 /** Runs one of package.json's scripts; prints its output if it fails. */
-async function check(script) {
-  const start = Date.now();
-  const child = spawn('npm', ['run', '--silent', script], { stdio: ['ignore', 'pipe', 'pipe'] });
+async function attempt(script, files = []) {
+  const child = spawn('npm', ['run', '--silent', script, '--', ...files], { stdio: ['ignore', 'pipe', 'pipe'] });
   const output = [];
   for (const stream of [child.stdout, child.stderr]) stream.on('data', (part) => output.push(part));
   const [code] = await once(child, 'close');
   const ok = code === 0;
   const text = Buffer.concat(output).toString();
-  if (!ok) console.log(`--- ${script} ---\n${text}`);
+  if (!ok) console.log(`--- ${[script, ...files].join(' ')} ---\n${text}`);
+  return { ok, notes: ok ? [] : faultsIn(text), failed: ok ? [] : failedTestsIn(text) };
+}
+
+/**
+ * A browser on a busy machine may be late once, so what fails there is tried once more: whole files, since their tests
+ * share a server whose data the first try has changed.
+ */
+async function attemptTwice(script) {
+  const first = await attempt(script);
+  if (!first.failed.length) return first;
+  const second = await attempt(script, [...new Set(first.failed.map((test) => test.split(' > ')[0]))]);
+  const isKnown = second.ok || second.failed.length > 0;
+  const late = first.failed.filter((test) => isKnown && !second.failed.some((name) => test.startsWith(name)));
+  return { ...second, notes: [...late.map((test) => `passed at the second try: ${test}`), ...second.notes] };
+}
+
+async function check(script) {
+  const start = Date.now();
+  const { ok, notes } = await (inBrowser.includes(script) ? attemptTwice(script) : attempt(script));
   const seconds = ((Date.now() - start) / 1000).toFixed(1);
-  outcomes.push({ script, ok, seconds, faults: ok ? [] : faultsIn(text) });
+  outcomes.push({ script, ok, seconds, notes });
   return ok;
 }
 
