@@ -40,7 +40,8 @@ it.each([
   await button(page, /^Mild red curry$/).click();
   await page.getByRole('link', { name: 'Drinks' }).click();
   await button(page, 'Add Cola').click();
-  await reloadAt(page.getByRole('heading', { name: 'Drinks' }));
+  // A kiosk that starts anew has another guest.
+  if (channel !== 'kiosk') await reloadAt(page.getByRole('heading', { name: 'Drinks' }));
   await isFine(page);
 
   if (viewport === phone) {

@@ -39,7 +39,7 @@ it('tells a customer once that the order was not sent, and the log no token and 
   await expect.poll(() => customerLog.join()).toContain('"Authorization2":"xxxx"');
   await expect.poll(() => staffLog.join()).toContain('/api/authentication');
   const told = () => customer.getByRole('alert').or(customer.getByRole('dialog')).allInnerTexts();
-  await expect.poll(told).toEqual(['Din ordre blev ikke sendt. Prøv igen.']);
+  await expect.poll(told).toEqual([expect.stringMatching(/^Vi fik ikke svar.*Prøv igen/)]);
   expect([...customerLog, ...staffLog].join()).not.toMatch(/eyJ|brand-new-secret/);
   mayFail();
 });

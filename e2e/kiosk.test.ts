@@ -103,21 +103,14 @@ it('asks for the table, and brings nobody there who has left', async () => {
   await page.getByRole('heading', { name: 'Burgere' }).waitFor();
 });
 
-it('takes a new build and the news of its shop between two guests, never during an order', async () => {
+it('takes a new build between two guests, never during an order', async () => {
   const page = await open('/open/100/kiosk', kiosk);
-  const server = { build: 'first', closed: false };
+  let build = 'first';
   await page.route(/\/api\/version\?/, async (route) => {
     const response = await route.fetch();
     const answer = (await response.json()) as { version: { data: { GIT_COMMIT_SHOP: string } } };
-    answer.version.data.GIT_COMMIT_SHOP = server.build;
-    await route.fulfill({ response, json: { ...answer, selectedShopRefreshToken: `closed: ${server.closed}` } });
-  });
-  await page.route(/\/api\/shops\?/, async (route) => {
-    const response = await route.fetch();
-    const shops = (await response.json()) as { shopOptions: object }[];
-    const temporarilyClosedOptions = { closed: server.closed, message: '' };
-    const changed = shops.map((one) => ({ ...one, shopOptions: { ...one.shopOptions, temporarilyClosedOptions } }));
-    await route.fulfill({ response, json: changed });
+    answer.version.data.GIT_COMMIT_SHOP = build;
+    await route.fulfill({ response, json: answer });
   });
   await page.reload();
   const isSamePage = () => page.evaluate<boolean>(`window.isMarked === true`);
@@ -127,7 +120,7 @@ it('takes a new build and the news of its shop between two guests, never during 
   await home(page).click();
   await page.getByRole('link', { name: 'Dip' }).click();
   await button(page, 'Chilidip').click();
-  Object.assign(server, { build: 'second', closed: true });
+  build = 'second';
   for (let step = 0; step < 7; step++) {
     await page.clock.runFor(50 * second);
     await page.mouse.move(700 + step, 500);
@@ -137,15 +130,8 @@ it('takes a new build and the news of its shop between two guests, never during 
 
   await button(page, 'Afbryd bestilling').click();
   await button(page, 'Ja, afbryd').click();
-  await page.getByText('Vi holder lukket').waitFor();
   await expect.poll(isSamePage).toBe(false);
-  server.closed = false;
-  await expect
-    .poll(async () => {
-      await page.clock.runFor(50 * second);
-      return home(page).isVisible();
-    })
-    .toBe(true);
+  await home(page).waitFor();
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });
 

@@ -30,7 +30,7 @@ it('shows customers the price and the picture that staff have given a dish', asy
   await button(dialog, 'Flyt 8T5/rød sodavand.png').press('ArrowUp');
   await button(dialog, 'OK').click();
   await dialog.waitFor({ state: 'detached' });
-  expect(await office.getByLabel('Pris', { exact: true }).inputValue(), 'what was typed before').toBe('31,5');
+  expect(await office.getByLabel('Pris', { exact: true }).inputValue(), 'what was typed before').toBe('31,50');
   await pressAndRead(button(office, 'Gem ændringer'), 'Varen er gemt.');
 
   const phone = await open('/open/6/browser');

@@ -177,6 +177,11 @@ it.each(brands)('$name names what is sold out, and lets the customer choose agai
 
   await switchOff(page, shop, main, ...('others' in brand ? brand.others : []));
   await page.goto(menu);
+  if (at === '/open/100/kiosk') {
+    // One that starts anew has another guest.
+    await button(page, 'Spis her').click();
+    await page.getByRole('link', { name: 'Menuer' }).click();
+  }
   const dish = page.locator('.tile, .product, .product-tile').filter({ hasText: tile });
   await dish.getByText(soldOut).waitFor();
   expect(await seriousFindings(page)).toEqual([]);

@@ -54,9 +54,11 @@ export function servePaymentPage(app: FastifyInstance, orders: Orders, payments:
     return back.href;
   };
 
-  app.get<OfPayment>('/stand-in/payment/:id', (request, reply) =>
-    send(reply, show(found(payments.find(request.params.id)))),
-  );
+  app.get<OfPayment>('/stand-in/payment/:id', (request, reply) => {
+    const payment = found(payments.find(request.params.id));
+    // The customer may have left it, at a kiosk for the next one to find.
+    return send(reply.header('refresh', `${patienceSeconds}; url=${payment.urlCancel}`), show(payment));
+  });
   app.post<OfPayment>('/stand-in/payment/:id', (request, reply) => {
     const payment = found(payments.find(request.params.id));
     const { answer } = request.body;
@@ -79,6 +81,8 @@ export function servePaymentPage(app: FastifyInstance, orders: Orders, payments:
     reply.type('text/javascript; charset=utf-8').header('cache-control', 'no-cache').send(checkoutScript),
   );
 }
+
+const patienceSeconds = 300;
 
 /** Draws amount and button into the shop's page, and tells it when the payment is done. */
 const checkoutScript = `(() => {

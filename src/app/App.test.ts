@@ -126,24 +126,16 @@ describe('an error that the user should know of', () => {
 
 describe('a kiosk', () => {
   const kiosk = { TENANT_ID: 100, CHANNEL_ALIAS: 'kiosk' };
-  const shop = (number: number, closed?: boolean) => ({
-    shopIsActive: true,
-    shopOptions: closed === undefined ? {} : { temporarilyClosedOptions: { closed } },
-    foreignShopId: { onlinePosShopId: number },
-  });
+  const shop = (number: number) => ({ shopNumber: number + 1, foreignShopId: { onlinePosShopId: number } });
 
-  it('selects the shop it was set up for, unless that one is closed', async () => {
-    const shops = [shop(7), shop(11397)];
+  it.each([
+    ['gt3', 100, 1],
+    ['the default template', 3, 0],
+  ])('of %s selects the shop that its start address names', async (_template, tenantId, named) => {
+    const shops = [shop(11396), shop(11397)];
     dispatch.mockImplementation(async (type: string) => (type === 'FETCH_AND_CACHE_SHOPS' ? shops : undefined));
-    await show('/', { ...kiosk, SHOP_NUMBER: '11397' });
-    await vi.waitFor(() => expect(dispatch).toHaveBeenCalledWith('setGlobalSelectedShop', shops[1]));
-
-    dispatch.mockClear();
-    shops[1] = shop(11397, true);
-    await show('/', { ...kiosk, SHOP_NUMBER: '11397' });
-    await vi.waitFor(() => expect(dispatch).toHaveBeenCalledWith('FETCH_AND_CACHE_SHOPS'));
-    await flushPromises();
-    expect(dispatch).not.toHaveBeenCalledWith('setGlobalSelectedShop', expect.anything());
+    await show('/', { ...kiosk, TENANT_ID: tenantId, SHOP_NUMBER: '11397' });
+    await vi.waitFor(() => expect(dispatch).toHaveBeenCalledWith('setGlobalSelectedShop', shops[named]));
   });
 
   it('without a shop goes to the set-up list', async () => {

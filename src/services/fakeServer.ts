@@ -11,9 +11,13 @@ export interface SentRequest {
 /** A value that goes out as JSON, a `Response`, or a function that makes either. */
 type Answer = unknown | ((request: SentRequest) => unknown);
 
-/** Answers the requests of one test, and fails it on any other. Returns what was sent, in order. */
+/**
+ * Answers the requests of one test, and fails it on any other. "GET /api/shops/*" stands for every shop that has no line
+ * of its own. Returns what was sent, in order.
+ */
 export function fakeServer(answers: Record<string, Answer>): SentRequest[] {
   const sent: SentRequest[] = [];
+  const keyOf = (line: string) => (line in answers ? line : line.replace(/[^/]*$/, '*'));
   vi.stubGlobal('fetch', async (address: string, { method = 'GET', headers, body }: RequestInit = {}) => {
     const url = new URL(address, location.origin);
     const request = {
@@ -23,13 +27,13 @@ export function fakeServer(answers: Record<string, Answer>): SentRequest[] {
       body: read(body),
     };
     sent.push(request);
-    const answer = answers[request.line];
+    const answer = answers[keyOf(request.line)];
     const data = typeof answer === 'function' ? await (answer as (request: SentRequest) => unknown)(request) : answer;
     return data instanceof Response ? data : new Response(JSON.stringify(data));
   });
   onTestFinished(() => {
     vi.unstubAllGlobals();
-    expect(sent.map(({ line }) => line).filter((line) => !(line in answers))).toEqual([]);
+    expect(sent.map(({ line }) => line).filter((line) => !(keyOf(line) in answers))).toEqual([]);
   });
   return sent;
 }

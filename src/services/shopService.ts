@@ -18,7 +18,7 @@ export const shopService = Object.freeze({
     httpClient.get('/shops', { params: { ...tenant(), onlyActive }, headers: signed(authToken), expects: 'list' }),
 
   findOne: (id: string, { authToken }: Signer = {}): Promise<HttpResponse<Shop>> =>
-    httpClient.get(path`/shops/${id}`, { params: tenant(), headers: signed(authToken) }),
+    httpClient.get(path`/shops/${id}`, { params: tenant(), headers: signed(authToken), expects: 'record' }),
 
   /**
    * With what only staff see, for a save over it. The shop's own address answers customers, too: a sign-in that has run

@@ -6,15 +6,13 @@ export interface VersionCheckAnswer {
   version?: { success: boolean; data?: { GIT_COMMIT_SHOP: string; DEPLOY_TIME: string } };
   /** Whoever changes it makes all kiosks load their page anew. */
   kioskRemoteRestartFlag?: { success: boolean; data?: string };
-  /** Another one each time that staff save the shop. */
-  selectedShopRefreshToken?: string;
 }
 
 export const versionService = Object.freeze({
-  getVersion: (tenantId: number, shopId?: string): Promise<HttpResponse<VersionCheckAnswer>> =>
+  getVersion: (tenantId: number): Promise<HttpResponse<VersionCheckAnswer>> =>
     httpClient.get('/version', {
       headers: { 'Cache-Control': 'no-cache' },
-      params: { tenantID: tenantId, shopId },
+      params: { tenantID: tenantId },
       expects: 'record',
     }),
 });

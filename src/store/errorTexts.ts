@@ -1,5 +1,7 @@
 import { danishOr } from '@/services/i18n';
+import { closureText } from './closureText';
 import type { GlobalError } from './contracts/main';
+import type { ActionContext } from './core';
 
 /** What the user reads for a failure's code; other codes are not shown. */
 const errorCodeMessages: Readonly<Record<string, string>> = {
@@ -64,6 +66,21 @@ export function errorText({ errorCode, data }: GlobalError): string | undefined 
   if (!errorCode || !Object.hasOwn(errorCodeMessages, errorCode)) return undefined;
   const danish = errorCodeMessages[errorCode]!;
   return danishOr(danish, englishMessages[errorCode] ?? danish);
+}
+
+/** Staff may have closed the shop while the customer was choosing: their words tell more than the refusal. */
+export async function explainError(
+  { dispatch, getters }: ActionContext,
+  error: GlobalError,
+): Promise<string | undefined> {
+  // What staff order for a customer has nothing to do with the basket in their browser.
+  const isCustomers = !location.pathname.startsWith('/admin');
+  if (isCustomers && /^OrderPickup(Date|Time)Invalid/.test(error.errorCode ?? '')) {
+    await dispatch('renewSelectedShop');
+    const closure = closureText(getters.getShopData);
+    if (closure) return closure;
+  }
+  return errorText(error);
 }
 
 /** The user has read why: a screen need not say more. */

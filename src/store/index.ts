@@ -96,6 +96,7 @@ export async function buildStore(data: StartupData): Promise<Store> {
   const tenant = await loadTenantStoreModules(appconfig.tenantId);
   tenant.prepareDomain();
   const canSave = prepareStorage(data.serverData.tenantSettings);
+  if (canSave && appconfig.channelAlias() === 'kiosk') (await import('./tenants/newGuest')).forgetLastGuest();
   const built = new Store({
     strict: true,
     modules: {

@@ -124,8 +124,11 @@ export function persistence(options: PersistenceOptions): Plugin {
 const valueKeys = (key: string, storage: Storage): string[] =>
   Object.keys(storage).filter((one) => one.startsWith(`${key}.`));
 
-export const forgetValues = (key: string, storage: Storage): void =>
-  valueKeys(key, storage).forEach((one) => storage.removeItem(one));
+/** All of them, or those whose names are meant, such as "cart.persistedData.discount". */
+export const forgetValues = (key: string, storage: Storage, isMeant: (name: string) => boolean = () => true): void =>
+  valueKeys(key, storage)
+    .filter((one) => isMeant(one.slice(key.length + 1)))
+    .forEach((one) => storage.removeItem(one));
 
 const differences = (one: Texts, other: Texts): string[] =>
   [...new Set([...one.keys(), ...other.keys()])].filter((name) => one.get(name) !== other.get(name));

@@ -88,6 +88,13 @@ export async function openStore(
     'POST /api/clientlogging': {},
     'GET /api/product-catalog': data.productCatalogData,
     'GET /api/price-rules': { data: data.priceRules },
+    // Read anew, a shop is what the list says of it, else as it was chosen.
+    'GET /api/shops/*': async ({ line }: SentRequest) => {
+      const list = answers['GET /api/shops'];
+      const shops = (typeof list === 'function' ? await (list as () => unknown)() : list) as Shop[] | undefined;
+      const listed = shops?.find?.(({ id }) => encodeURIComponent(id) === line.split('/').at(-1));
+      return listed ?? store.getters.globalSelectedShop;
+    },
     ...answers,
   });
   const store = await buildStore(data);

@@ -7,6 +7,8 @@ import type { PickupDay } from './pickupDay';
 import { minutesOf, toMinutes } from './pickupTimes';
 
 export type OrderTaking =
+  /** It takes no orders any more. */
+  | 'gone'
   /** Staff have closed it for a while, and say why. */
   | 'paused'
   /** Nothing can be had today. */
@@ -48,10 +50,11 @@ export function isPossibleAtOnce(today: PickupDay, { now, tenantData, isAtKiosk,
 }
 
 export function orderTaking(today: PickupDay, attempt: OrderAttempt): OrderTaking {
+  const { now, shop, tenantData, isAtKiosk } = attempt;
+  if (shop?.shopIsActive === false) return 'gone';
   if (today.closure) return 'paused';
   const hours = today.hours();
   if (!hours) return 'closed';
-  const { now, shop, tenantData, isAtKiosk } = attempt;
   const isOnlyAtOnce = isAtKiosk || tenantData.ordersAtOnce === true;
   const hasTimes = !isOnlyAtOnce && today.times().length > 0;
   if (minutesOf(now) < toMinutes(hours.opens)) return isOnlyAtOnce ? 'early' : hasTimes ? 'ahead' : 'over';

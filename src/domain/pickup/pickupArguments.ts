@@ -6,7 +6,7 @@ import type { TimeBox } from '@/domain/time/timeBox';
 
 /** What is read of a shop. */
 export interface ShopHours extends Partial<
-  Pick<Shop, 'openingHoursByWeekDay' | 'shopOptions' | 'shopTimeZone' | 'shopWorkingHours'>
+  Pick<Shop, 'openingHoursByWeekDay' | 'shopIsActive' | 'shopOptions' | 'shopTimeZone' | 'shopWorkingHours'>
 > {
   id?: string | null;
 }

@@ -38,7 +38,8 @@ interface Situation {
 export function describePickupDay({ isOpen, midnight, now, shop, tenantData, rangeOf }: Situation): PickupDay {
   const closure = closureOf(shop);
   const date = midnight.toFormat('yyyy-MM-dd');
-  const rangeIf = (ignoreOffset: boolean) => (isOpen && !closure ? rangeOf(ignoreOffset) : null);
+  const isServing = isOpen && !closure && shop?.shopIsActive !== false;
+  const rangeIf = (ignoreOffset: boolean) => (isServing ? rangeOf(ignoreOffset) : null);
   let known: PickupRange | null | undefined;
   const range = () => (known === undefined ? (known = rangeIf(false)) : known);
 

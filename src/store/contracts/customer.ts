@@ -60,7 +60,7 @@ export interface UserDataState {
 }
 
 export interface ShopState {
-  persistedData: { globalSelectedShop: Shop | null; globalSelectedShopRefreshToken: string | null };
+  persistedData: { globalSelectedShop: Shop | null };
   shopRedirectUrl: string | null;
 }
 
@@ -108,7 +108,6 @@ declare module '../core' {
     /** The whole record; `shopView` makes the texts that screens show. */
     globalSelectedShop: Shop | null;
     shopRedirectUrl: string | null;
-    globalSelectedShopRefreshToken: string | null;
     deliveryMethods: DeliveryMethodKey[];
     shopTimeZone: string | undefined;
     ShopTimeBoxHelper: ReturnType<TimeBoxImpl['helper']>;
@@ -141,7 +140,6 @@ declare module '../core' {
     SET_GLOBAL_SELECTED_SHOP: Shop;
     UNSET_GLOBAL_SELECTED_SHOP: void;
     SET_REDIRECT_URL: string | null;
-    SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN: string | null;
     UPDATE_CONFIGURATION_STEP: { configurationStep?: string; configurationSteps?: string[] };
     INCREASE_CONFIGURATION_STEP: void;
     DECREASE_CONFIGURATION_STEP: void;
@@ -160,5 +158,7 @@ declare module '../core' {
     USER_DATA_PERSIST_TOGGLE: (remember: boolean) => void;
     /** A shop list's own record will do: the whole shop is looked up by its id. */
     setGlobalSelectedShop: (shop: Shop | SelectedShop) => void;
+    /** Reads the customer's shop anew: staff may have closed it or changed its hours. Without an answer it stays as it was. */
+    renewSelectedShop: () => void;
   }
 }

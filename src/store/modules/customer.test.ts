@@ -45,6 +45,22 @@ it.each([
 });
 
 it.each([
+  ['what staff have changed', shopRecord('1', { shopName: 'Havnen' }), ['Havnen', true]],
+  ['that it is gone', () => refused(404), ['Grillen 1', false]],
+  ['nothing while the server is away', () => refused(503), ['Grillen 1', true]],
+])('learns %s when the shop is chosen again, and keeps the basket', async (_news, answer, now) => {
+  const { store } = await openStore({ 'GET /api/shops/1': answer });
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('1'));
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
+  await store.dispatch('CART_SET_PICKUP_DATA', { pickupTime: '12:30', submitted: true });
+  await store.dispatch('setGlobalSelectedShop', shopRecord('1'));
+  await store.dispatch('renewSelectedShop');
+  const { getPickupData, globalSelectedShop: shop, selections } = store.getters;
+  expect([shop?.shopName, shop?.shopIsActive]).toEqual(now);
+  expect([selections.length, getPickupData]).toEqual([1, { pickupTime: '12:30', submitted: true }]);
+});
+
+it.each([
   [
     'knows the member',
     { email: 'a@example.dk', fullName: 'Åse', phone: '1', subscriptionDetails: { status: 1 } },

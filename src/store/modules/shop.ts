@@ -7,17 +7,19 @@ import { shopService } from '@/services/shopService';
 import type { ShopState } from '../contracts/customer';
 import { defineModule } from '../core';
 import type { StoreGetters } from '../core';
+import { onDemand } from '../onDemand';
 import type { SelectedShop } from '../shopView';
+
+const renewing = onDemand(() => import('./shop/renewShop'))('renewShop');
 
 /** The shop that the customer has chosen for the visit, as the server sends it. */
 export const shop = defineModule<ShopState>({
   state: () => ({
-    persistedData: { globalSelectedShop: null, globalSelectedShopRefreshToken: null },
+    persistedData: { globalSelectedShop: null },
     shopRedirectUrl: null,
   }),
   getters: {
     globalSelectedShop: ({ persistedData }) => persistedData.globalSelectedShop,
-    globalSelectedShopRefreshToken: ({ persistedData }) => persistedData.globalSelectedShopRefreshToken,
     shopRedirectUrl: (state) => state.shopRedirectUrl,
     deliveryMethods: ({ persistedData }) => persistedData.globalSelectedShop?.deliveryMethods ?? [],
   },
@@ -25,22 +27,32 @@ export const shop = defineModule<ShopState>({
     SET_GLOBAL_SELECTED_SHOP: ({ persistedData }, chosen) =>
       void (persistedData.globalSelectedShop = markRaw(deepClone(chosen))),
     UNSET_GLOBAL_SELECTED_SHOP: ({ persistedData }) => void (persistedData.globalSelectedShop = null),
-    SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN: ({ persistedData }, marker) =>
-      void (persistedData.globalSelectedShopRefreshToken = marker),
     SET_REDIRECT_URL: (state, url) => void (state.shopRedirectUrl = url),
   },
   actions: {
     async setGlobalSelectedShop({ commit, dispatch, getters }, chosen) {
       const { id } = chosen;
-      if (getters.globalSelectedShop?.id === id) return;
+      // Staff may have changed it since it was chosen, and since it was listed.
+      if (getters.globalSelectedShop?.id === id) return void dispatch('renewSelectedShop');
       const whole = await wholeShop(chosen, getters.cachedShops);
       // First the basket: no screen may see the new shop beside products that it does not sell.
       await dispatch('REMOVE_FROM_CART', productsNotSoldIn(id, getters));
       // An order goes to the basket's own shop first, so the one of an earlier choice must not stay there.
-      if (!getters.orderEditMode) commit('CART_SET_SHOP_DATA', {});
+      if (!getters.orderEditMode) {
+        commit('CART_SET_SHOP_DATA', {});
+        // It was the other shop that had time then.
+        commit('CART_SET_PICKUP_DATA', {});
+        commit('SET_ASAP_PICKUP', false);
+      }
       commit('SET_GLOBAL_SELECTED_SHOP', whole);
       apm.addLabel('shopId', id);
       apm.addLabel('shortShopId', id.split('-')[4] ?? '');
+      void dispatch('renewSelectedShop');
+    },
+    async renewSelectedShop(context) {
+      const { getShopData, orderEditMode } = context.getters;
+      // An order that staff change keeps the shop that it was made with.
+      if (getShopData.id && !orderEditMode) await renewing(context, getShopData.id).catch(() => undefined);
     },
   },
 });

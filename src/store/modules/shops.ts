@@ -23,7 +23,7 @@ export const shops = defineModule<ShopsState>({
         await dispatch('refreshShops');
       }
     },
-    /** Tells the kiosks of the shop to read it anew. */
+    /** Kiosks whose page is of an earlier build read their shop anew when this changes. */
     async updateShopRefreshToken({ dispatch, getters }, shopId) {
       // The map is saved whole: an old or a missing one would take the markers of all other shops with it.
       await dispatch('cacheServerData', { forceRefresh: true });

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { Router } from 'vue-router';
 import { appClock } from '@/domain/time/appClock';
 import { startNavigation } from '@/platform/navigation';
-import { choose, openStore, startupData } from '../testStore';
+import { choose, openStore, sentOrder, shopRecord, startupData } from '../testStore';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'kiosk' }));
 
@@ -11,6 +11,7 @@ const minute = 60_000;
 beforeEach(() => {
   vi.useFakeTimers({ now: noon });
   localStorage.clear();
+  history.replaceState(null, '', '/');
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
 });
@@ -42,6 +43,7 @@ it.each([
 it('empties a basket that is too old when the page opens, once', async () => {
   await (await openKiosk(5 * minute)).store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   vi.setSystemTime(noon + 10 * minute);
+  history.replaceState(null, '', '/payment/cancel');
   const { store } = await openKiosk(5 * minute);
   expect(store.getters.selections).toHaveLength(1);
   await vi.advanceTimersByTimeAsync(1000);
@@ -49,6 +51,26 @@ it('empties a basket that is too old when the page opens, once', async () => {
   await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   await vi.advanceTimersByTimeAsync(10 * minute);
   expect(store.getters.selections).toHaveLength(1);
+});
+
+it.each([
+  ['/', { basket: 0, customer: {}, order: null }],
+  ['/payment/accept?txnid=1', { basket: 1, customer: { name: 'Åse' }, order: 'A1' }],
+])('begins anew when a kiosk starts, but not for who comes back from paying: %s', async (address, left) => {
+  const last = (await openKiosk()).store;
+  await last.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
+  last.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('12'));
+  last.commit('USER_DATA_PERSIST_TOGGLE', true);
+  last.commit('USER_DATA_SET', { name: 'Åse' });
+  last.commit('SET_PENDING_ORDER', sentOrder());
+  history.replaceState(null, '', address);
+  const { getters } = (await openKiosk()).store;
+  expect({
+    basket: getters.selections.length,
+    customer: getters.getUserData,
+    order: getters.pendingOrder?.orderNumber ?? null,
+  }).toEqual(left);
+  expect(getters.globalSelectedShop?.id).toBe('12');
 });
 
 it.each([

@@ -1,17 +1,16 @@
 /** A kiosk whose customer has left asks, and then makes itself ready for the next one. */
 import { beforeEach, expect, it, vi } from 'vitest';
-import { shopRecord, choose, openStore, startupData } from '@/store/testStore';
+import { choose, openStore, startupData } from '@/store/testStore';
 import { showScreen } from '../shared/pages/testScreen';
 import GlobalTemplateRoot from './GlobalTemplateRoot.vue';
 
-vi.hoisted(() => Object.assign(window, { TENANT_ID: 3, CHANNEL_ALIAS: 'kiosk', SHOP_NUMBER: '1306' }));
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 3, CHANNEL_ALIAS: 'kiosk' }));
 
-const shops = [shopRecord('1303', { tenantId: 3 }), shopRecord('1306', { tenantId: 3 })];
 const question = () => document.querySelector('[role=dialog]')?.textContent;
 
 async function openKiosk() {
   const texts = { utilityComponents: { modalComponent: { cancel: 'Annuller' } } };
-  const answers = { 'GET /api/shops': shops, 'GET /api/localization/da': texts, 'HEAD /': {} };
+  const answers = { 'GET /api/localization/da': texts, 'HEAD /': {} };
   const { store } = await openStore(answers, startupData());
   const screen = await showScreen(GlobalTemplateRoot, store, { at: '/category/2' });
   return { store, ...screen };
@@ -22,11 +21,6 @@ beforeEach(() => {
   document.body.innerHTML = '';
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
   return () => vi.useRealTimers();
-});
-
-it('belongs to the shop of its start address', async () => {
-  const { store } = await openKiosk();
-  await vi.waitFor(() => expect(store.getters.globalSelectedShop?.shopNumber).toBe('1306'));
 });
 
 it('empties the basket of a customer who has left, not that of one who comes back', async () => {

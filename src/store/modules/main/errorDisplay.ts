@@ -19,12 +19,12 @@ const explained = new WeakSet<object>();
 export const explainHere = (answer: object): void => void explained.add(answer);
 
 /** Logged first, then shown: by then the server may have told why. */
-export async function reportError({ commit }: ActionContext, error: GlobalError): Promise<void> {
+export async function reportError(context: ActionContext, error: GlobalError): Promise<void> {
   // Meanwhile the global reporter may give it words of its own, which are for the log.
   const { friendlyMessage } = error;
-  const text = error.errorCode ? textOf(error) : undefined;
+  const text = error.errorCode ? textOf(context, error) : undefined;
   await clientLoggingService.postErrorToServer(error).catch(() => undefined);
-  commit('ADD_GLOBAL_ERROR', {
+  context.commit('ADD_GLOBAL_ERROR', {
     ...error,
     friendlyMessage,
     ...(text && { text: await text }),
@@ -33,8 +33,8 @@ export async function reportError({ commit }: ActionContext, error: GlobalError)
 }
 
 /** The texts come with the first refusal. */
-const textOf = async (error: GlobalError): Promise<string | undefined> =>
+const textOf = async (context: ActionContext, error: GlobalError): Promise<string | undefined> =>
   import('../../errorTexts').then(
-    ({ errorText }) => errorText(error),
+    ({ explainError }) => explainError(context, error),
     () => undefined,
   );

@@ -233,7 +233,7 @@ it('tells of a shop that is closed for a while why it can’t be chosen', async 
 
 it.each([
   ['closed for a while', {}, { shopOptions: closed }, 'Lukket på grund af ombygning'],
-  ['switched off', {}, { shopIsActive: false }, 'Butikken tager ikke længere imod bestillinger.'],
+  ['switched off', {}, { shopIsActive: false }, 'Der kan ikke længere bestilles her.'],
   ['open again', { shopOptions: closed }, {}, undefined],
 ])('asks about the shop as it is now, which may be %s', async (_, chosen, now, notice) => {
   const pickup = { pickupDate: '2027-06-11', pickupTime: '12:00' };

@@ -1,13 +1,12 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
-import type { Shop } from '@/domain/records/shop';
 import type { CalendarDate } from '@/domain/time/calendar';
 import { shopNow } from '@/domain/time/now';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import { capacityRuleService } from '@/services/capacityRuleService';
 import type { CapacityLimitStatus } from '@/services/capacityRuleService';
-import { shopService } from '@/services/shopService';
+import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
 import { askPickup } from '../../shared/pickup/askPickup';
 import { timesOfDay, twoMonthsFrom } from './pickupTimes';
@@ -39,8 +38,6 @@ export function useDayAndTime(): DayAndTime {
   const isLoading = ref(true);
   const hasFailed = ref(false);
   const capacity = shallowRef<CapacityLimitStatus>();
-  /** As it is now: customers may have chosen it weeks ago. */
-  const freshShop = shallowRef<Shop>();
   const date = ref<CalendarDate>();
   const time = ref<string>();
   const clockReadings = ref(0);
@@ -51,16 +48,14 @@ export function useDayAndTime(): DayAndTime {
     const known = getters.productCatalog?.mapperWithDisabled.productMap ?? {};
     // Staff may have agreed on any day with the customer.
     return askPickup(getters, {
-      shop: freshShop.value ?? getters.getShopData,
+      shop: getters.getShopData,
       date: wanted,
       isAnyDayOpen: getters.orderEditMode,
       // An order that staff change may hold a dish that was deleted since.
       productSelections: getters.cartProducts.filter(({ productId }) => known[productId]),
     });
   }
-  const closure = computed(() =>
-    freshShop.value?.shopIsActive === false ? 'Butikken tager ikke længere imod bestillinger.' : dayOf(today()).closure,
-  );
+  const closure = computed(() => closureText(getters.getShopData));
   /** A day without a time is none: the shop itself may be closed. */
   const isDayAllowed = (wanted: CalendarDate): boolean =>
     getters.orderEditMode || (!!dayOf(wanted).hours() && !capacity.value?.dates?.[wanted]);
@@ -100,16 +95,15 @@ export function useDayAndTime(): DayAndTime {
   async function load(): Promise<void> {
     isLoading.value = true;
     hasFailed.value = false;
-    const { cartProducts, getShopData, orderEditMode } = getters;
-    const [shops, fresh] = await Promise.all([
+    const { cartProducts, getShopData } = getters;
+    const [shops] = await Promise.all([
       // Without an answer there is no limit.
       capacityRuleService.isCapacityLimitReached(twoMonthsFrom(today()), cartProducts, true).catch(() => []),
-      // Without an answer it is as it was chosen.
-      orderEditMode || !getShopData.id ? undefined : shopService.findOne(getShopData.id).catch(() => undefined),
+      // Customers may have chosen it weeks ago.
+      dispatch('renewSelectedShop'),
       dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).catch(() => (hasFailed.value = true)),
     ]);
     if (isLeft) return;
-    freshShop.value = fresh?.data;
     capacity.value = shops.find(({ shopId }) => shopId === getShopData.id);
     isLoading.value = false;
     if (!hasFailed.value) await takeStored();

@@ -44,7 +44,7 @@ export function useShopStep(): ShopStep {
 
   const search = useShopSearch(
     { searchIn: ['shopName', 'street', 'city'], foldsLetters: 'none', postCodesAreNumbers: true },
-    { refreshes: true, onFound: () => void evaluate(search.found.value) },
+    { onFound: () => void evaluate(search.found.value) },
   );
   const isSearched = ref(false);
   watch(search.text, () => (isSearched.value = true));

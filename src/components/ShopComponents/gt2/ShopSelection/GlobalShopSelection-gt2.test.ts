@@ -43,6 +43,7 @@ async function open(
   data.productCatalogData.categories = categories as CatalogRecord[];
   data.productCatalogData.products[1]!.assortmentRules = [{ shopId: 'Viby', tenantId: 6, productId: 'cola' }];
   const { store } = await openStore({ ...answers, ...given }, data);
+  if (at.includes('selectedShopId')) store.commit('SET_GLOBAL_SELECTED_SHOP', shops[0]!);
   const screen = await showScreen(GlobalShopSelection, store, { at, routes: { '/shop-selection': 'shopSelection' } });
   const listed = () => screen.page.findAll('.shop').map((shop) => shop.text());
   const names = () => screen.page.findAll('.shop-name').map((name) => name.text());

@@ -36,17 +36,15 @@ const setTime = (time: string) =>
 
 const shopOf = (fields: object = {}) =>
   shopRecord('1', { deliveryMethods: ['TAKE_OUT', 'EAT_IN'], foreignShopId: { onlinePosShopId: '12' }, ...fields });
-const closed = { shopOptions: { temporarilyClosedOptions: { closed: true, message: '' } } };
-const answer = (build: string, marker?: string) => ({
+const answer = (build: string) => ({
   version: { success: true, data: { GIT_COMMIT_SHOP: build, DEPLOY_TIME: '' } },
   kioskRemoteRestartFlag: { success: true, data: null },
-  selectedShopRefreshToken: marker,
 });
 
 /** A kiosk whose server answers as `server` says at that time. */
 async function open(
-  server: { version?: unknown; shops?: unknown; log?: unknown },
-  chosen?: ReturnType<typeof shopOf>,
+  server: { version?: unknown; log?: unknown },
+  chosen: ReturnType<typeof shopOf>,
   checksEveryMs: number | null = 60_000,
 ) {
   const data = startupData();
@@ -54,13 +52,12 @@ async function open(
   const { store, sent } = await openStore(
     {
       'GET /api/version': () => server.version,
-      'GET /api/shops': () => server.shops,
       'POST /api/clientlogging': {},
       'POST /api/logger': () => server.log ?? {},
     },
     data,
   );
-  if (chosen) store.commit('SET_GLOBAL_SELECTED_SHOP', chosen);
+  store.commit('SET_GLOBAL_SELECTED_SHOP', chosen);
   const { origin, href } = location;
   vi.stubGlobal('location', { origin, href, reload });
   const screen = await showScreen(LandingPage, store);
@@ -108,18 +105,6 @@ it('loads a new build only while nobody orders', async () => {
   server.version = answer('c');
   await nextCheck();
   expect(reload).toHaveBeenCalledOnce();
-});
-
-it('follows its shop, also one that was closed when the kiosk started', async () => {
-  const server = { version: answer('a', 'first') as unknown, shops: [shopOf(closed)] };
-  const { store, tiles, nextCheck } = await open(server);
-  expect(tiles()).toEqual([]);
-  server.shops = [shopOf()];
-  await nextCheck();
-  expect(tiles()).toEqual([true, true]);
-  Object.assign(server, { version: answer('a', 'second'), shops: [shopOf(closed)] });
-  await nextCheck();
-  expect([tiles(), store.getters.globalSelectedShopRefreshToken]).toEqual([[], 'second']);
 });
 
 it('takes orders only while the shop can still make them', async () => {

@@ -1,4 +1,4 @@
-/** While nobody orders, a kiosk asks the server whether there is a newer page, a wish to restart, or news of its shop. */
+/** While nobody orders, a kiosk asks the server whether there is a newer page, or a wish to restart. */
 import { onScopeDispose, readonly, ref } from 'vue';
 import type { Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
@@ -7,7 +7,6 @@ import { loggerService } from '@/services/loggerService';
 import { versionService } from '@/services/versionService';
 import type { VersionCheckAnswer } from '@/services/versionService';
 import { useStore } from '@/store/core';
-import { chooseOwnShop } from '../../shared/kiosk/ownShop';
 import { useTicker } from '../../shared/orderStatus/useTicker';
 import { pageIsLeft } from '../../shared/pages/leavePage';
 
@@ -22,11 +21,9 @@ export interface DeployPolling {
 const longestCheckMs = 10_000;
 
 export function useDeployPolling(): DeployPolling {
-  const store = useStore();
-  const { commit, dispatch, getters } = store;
+  const { dispatch, getters } = useStore();
   const isPageReady = ref(true);
   let isLeft = false;
-  let isFirst = true;
   onScopeDispose(() => void (isLeft = true));
 
   const periodMs = (getters.tenantSettings?.['deployVersionIntervalTimer'] as number | null | undefined) ?? null;
@@ -48,13 +45,10 @@ export function useDeployPolling(): DeployPolling {
     // The client reports what fails, and the next check tries again.
     await Promise.race([lookForNews().catch(() => undefined), delay(longestCheckMs)]);
     isPageReady.value = true;
-    isFirst = false;
   }
 
   async function lookForNews(): Promise<void> {
-    const { data } = await versionService.getVersion(appconfig.tenantId, getters.globalSelectedShop?.id);
-    // A newer page may be what mends this.
-    await refreshShop(data.selectedShopRefreshToken).catch(() => undefined);
+    const { data } = await versionService.getVersion(appconfig.tenantId);
     const isNewer = await keepVersion(data.version);
     const isRestart = await keepRestartFlag(data.kioskRemoteRestartFlag);
     if ((!isNewer && !isRestart) || isLeft) return;
@@ -62,29 +56,6 @@ export function useDeployPolling(): DeployPolling {
     window.location.reload();
     await isReloaded;
   }
-
-  async function refreshShop(marker: string | undefined): Promise<void> {
-    if (getters.globalSelectedShop) return marker ? checkForKioskRefresh(marker) : undefined;
-    // The application chooses the shop at the start, but not one that is closed just then.
-    if (isFirst) return;
-    await dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: true });
-    if (!isLeft) await chooseOwnShop(store);
-  }
-
-  async function checkForKioskRefresh(marker: string): Promise<void> {
-    const { id } = getters.globalSelectedShop!;
-    const first = getters.tenantSettings?.shopRefreshTokens?.[id];
-    if (!getters.globalSelectedShopRefreshToken && first) updateRefreshToken(first);
-    if (marker === getters.globalSelectedShopRefreshToken) return;
-    const shops = await dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: true, onlyActive: false });
-    const fresh = shops.find((shop) => shop.id === id);
-    if (!fresh || isLeft) return;
-    updateRefreshToken(marker);
-    // The store takes no shop that is chosen already.
-    commit('UNSET_GLOBAL_SELECTED_SHOP');
-    await dispatch('setGlobalSelectedShop', fresh);
-  }
-  const updateRefreshToken = (marker: string) => commit('SET_GLOBAL_SELECTED_SHOP_REFRESH_TOKEN', marker);
 
   /** Whether another build was deployed since the page was loaded. */
   async function keepVersion(version: VersionCheckAnswer['version']): Promise<boolean> {

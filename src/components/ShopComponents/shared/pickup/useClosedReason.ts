@@ -3,6 +3,7 @@ import type { ComputedRef } from 'vue';
 import { orderTaking } from '@/domain/pickup/orderTaking';
 import type { OrderTaking } from '@/domain/pickup/orderTaking';
 import type { PickupDay } from '@/domain/pickup/pickupDay';
+import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
 import { chosenShop } from '@/store/shopView';
 import { useHalfMinutes } from '../orderStatus/useTicker';
@@ -54,13 +55,16 @@ export function useShopToday(): ComputedRef<ShopToday | undefined> {
  * little before closing time, so that they can finish what they begin.
  */
 export function useClosedReason(words: () => ClosedWords, { isNewcomer = false } = {}): ComputedRef<string> {
+  const { getters } = useStore();
   const today = useShopToday();
   return computed(() => {
     if (!today.value) return '';
     const { day, orderTaking: answer } = today.value;
     const { closed, opens, over } = words();
+    const closure = closureText(chosenShop(getters));
     const reasons: Partial<Record<OrderTaking, string>> = {
-      paused: day.closure,
+      gone: closure,
+      paused: closure,
       closed,
       early: opens(day.hours()?.opens ?? ''),
       ending: isNewcomer ? over : '',

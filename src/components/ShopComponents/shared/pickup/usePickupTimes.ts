@@ -1,16 +1,15 @@
-import { computed, ref, shallowRef, watch } from 'vue';
+import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { SelectOption } from '@/components/ui/SelectField.vue';
 import { isPossibleAtOnce } from '@/domain/pickup/orderTaking';
 import type { PickupDay } from '@/domain/pickup/pickupDay';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import type { Shop } from '@/domain/records/shop';
 import { shopNow } from '@/domain/time/now';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import { danishOr } from '@/services/i18n';
-import { shopService } from '@/services/shopService';
+import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
-import { chosenShop, shopView } from '@/store/shopView';
+import { chosenShop } from '@/store/shopView';
 import type { BasketShop } from '@/store/shopView';
 import { askPickup } from './askPickup';
 import { orderAttempt } from './orderAttempt';
@@ -30,6 +29,8 @@ export interface PickupTimes {
   hasFailed: Readonly<Ref<boolean>>;
   /** Today's times that are still possible, "HH:mm". */
   slots: ComputedRef<string[]>;
+  /** Why the shop takes no orders, for the time being or any more. */
+  closure: ComputedRef<string | undefined>;
   /** Names what keeps the basket from being had today, where the shop takes other orders; else empty. */
   unavailableText: ComputedRef<string>;
   /** The times as the customer chooses them, "ASAP" among them. */
@@ -39,9 +40,9 @@ export interface PickupTimes {
   /** Whether the time in the basket can be kept. */
   isPossible: ComputedRef<boolean>;
   load: () => Promise<void>;
-  /** Asks the server for the shop: it may have closed, or changed its hours, since it was chosen. */
-  readShop: (authToken?: string) => Promise<Shop | undefined>;
-  /** After a refusal: what the shop offers now, and other shops, too. */
+  /** What the shop offers now: it may have closed, or changed its hours, since it was chosen. */
+  readShop: () => Promise<void>;
+  /** After a refusal: the rules may have changed, too. */
   lookAgain: () => Promise<void>;
   /** Writes the chosen time into the basket. */
   keep: () => Promise<void>;
@@ -55,14 +56,9 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   const isLoading = ref(false);
   const hasFailed = ref(false);
   const pickupTime = ref<string>();
-  const freshShop = shallowRef<Shop>();
   const clockReadings = ref(0);
 
-  const shop = computed(() => {
-    const chosen = chosenShop(getters);
-    const fresh = freshShop.value;
-    return fresh && fresh.id === chosen.id ? shopView(fresh) : chosen;
-  });
+  const shop = computed(() => chosenShop(getters));
   function today(): string {
     void clockReadings.value;
     return shopNow(getters.shopTimeZone).format(Formats.YYYY_MM_DD).exec();
@@ -73,6 +69,7 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   }
 
   const day = computed(() => dayOf(today()));
+  const closure = computed(() => closureText(shop.value));
   const isAtOncePossible = () => isPossibleAtOnce(day.value, orderAttempt(getters, shop.value));
   const slots = computed(() => day.value.times());
   const unavailableText = computed(() => {
@@ -140,22 +137,14 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     if (!hasFailed.value) chooseTime();
   }
 
-  function takeShop(fresh: Shop | undefined): void {
-    freshShop.value = fresh;
+  async function readShop(): Promise<void> {
+    await dispatch('renewSelectedShop');
     if (!isPossible.value) chooseTime();
-  }
-
-  async function readShop(authToken?: string): Promise<Shop | undefined> {
-    if (shop.value.id) takeShop((await shopService.findOne(shop.value.id, { authToken })).data);
-    return freshShop.value;
   }
 
   async function lookAgain(): Promise<void> {
     clockReadings.value++;
-    const shops = dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: true }).catch(() => []);
-    await load();
-    const fresh = (await shops).find(({ id }) => id === shop.value.id);
-    if (fresh) takeShop(fresh);
+    await Promise.all([load(), readShop()]);
   }
 
   function isStillPossible(): boolean {
@@ -168,7 +157,7 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   }
 
   return {
-    ...{ shop, day, isLoading, hasFailed, slots, unavailableText, options, pickupTime, isPossible },
+    ...{ shop, day, isLoading, hasFailed, slots, closure, unavailableText, options, pickupTime, isPossible },
     ...{ load, readShop, lookAgain, keep, isStillPossible },
   };
 }

@@ -23,16 +23,12 @@ interface ShopPickupVariant extends Pick<PickupStepVariant, 'onPress' | 'readTer
   orderType: () => (typeof ORDER_TYPE)[keyof typeof ORDER_TYPE];
   /** Sends the order and leads to its payment. */
   pay: () => Promise<unknown>;
-  /** Looks the shop up for somebody who is signed in. */
-  jwtToken?: string;
 }
 
 export interface ShopPickup extends PickupStep {
   times: PickupTimes;
   /** There is something to choose from. */
   timesOffered: ComputedRef<boolean>;
-  /** Why the shop is closed for a while. */
-  closure: ComputedRef<string | undefined>;
   opensLater: ComputedRef<boolean>;
   /** Another shop may do better. */
   canChangeShop: ComputedRef<boolean>;
@@ -43,9 +39,8 @@ export function useShopPickup(variant: ShopPickupVariant): ShopPickup {
   const store = useStore();
   const { commit, dispatch, getters } = store;
   const times = usePickupTimes({ asapText: () => asapText(getters, variant.usualAsapText()) });
-  const { day, options, pickupTime, slots } = times;
+  const { closure, day, options, pickupTime, slots } = times;
 
-  const closure = computed(() => day.value.closure);
   const taking = computed(() => orderTaking(day.value, orderAttempt(getters, times.shop.value)));
   const opensLater = computed(() => ['ahead', 'early'].includes(taking.value));
   const timesOffered = computed(() => options.value.length > 0);
@@ -71,7 +66,7 @@ export function useShopPickup(variant: ShopPickupVariant): ShopPickup {
     await dispatch('USER_DATA_SET', { ...getters.getUserData, userTimeZone: getUserTimeZone() });
     await times.load();
     pushGTMInternal('Checkout', 'visit', 'Dato and tid');
-    await times.readShop(variant.jwtToken);
+    await times.readShop();
   });
-  return { ...step, times, timesOffered, closure, opensLater, canChangeShop };
+  return { ...step, times, timesOffered, opensLater, canChangeShop };
 }

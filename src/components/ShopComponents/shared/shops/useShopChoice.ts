@@ -1,11 +1,10 @@
 import type { ShallowRef } from 'vue';
-import type { ProductCatalog } from '@/domain/catalog/productCatalog';
 import { DeliveryMethod } from '@/domain/delivery/deliveryMethod';
-import type { AppError } from '@/domain/errors/appError';
 import type { DeliveryMethodKey } from '@/domain/records/shop';
 import { goTo } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
+import { productsNotSoldIn } from '@/store/modules/shop';
 import { firstCategoryAddress } from '../menus/useCategoryMenu';
 import { useQuestion } from '../pages/useQuestion';
 import type { OpenQuestion } from '../pages/useQuestion';
@@ -29,9 +28,11 @@ export function useShopChoice({ warning, singleMethodText, next, menu }: ShopCho
 } {
   const store = useStore();
   const { question, ask } = useQuestion();
+  if (singleMethodText) void forgetSentOrder(store);
 
   async function choose(shop: ListedShop): Promise<void> {
-    if (await losesProducts(shop.id, store)) {
+    const { cartProducts, globalSelectedShop } = store.getters;
+    if (shop.id !== globalSelectedShop?.id && productsNotSoldIn(shop.id, store.getters).length) {
       // Who refuses goes on as well, with the shop of before.
       if (await ask(warning)) await store.dispatch('setGlobalSelectedShop', shop);
       return goTo(next());
@@ -41,23 +42,17 @@ export function useShopChoice({ warning, singleMethodText, next, menu }: ShopCho
     if (isSingle && !(await ask({ header: shop.shopName, text: singleMethodText(method), ok: 'next', cancel: null })))
       return;
     await store.dispatch('setGlobalSelectedShop', shop);
-    if (!isSingle) return goTo(next());
+    // Dishes that are in the basket may not be sold that way: the page of the methods sees to that.
+    if (!isSingle || cartProducts.length) return goTo(next());
     store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value: DeliveryMethod[method] });
     return goTo(menu?.() ?? firstCategoryAddress(store.getters.productCatalog, shop.id));
   }
   return { question, choose };
 }
 
-/** Whether the basket holds something that the shop does not sell. What is sold nowhere any more leaves it. */
-async function losesProducts(shopId: string, { dispatch, getters }: Store): Promise<boolean> {
-  const { cartProducts, productCatalog } = getters;
-  try {
-    return cartProducts.map(({ productId }) => isExcluded(productId, shopId, productCatalog)).includes(true);
-  } catch (error) {
-    if ((error as AppError).errorCode === 'ProductIsUndefinedError') await dispatch('REMOVE_LOST_PRODUCTS');
-    return false;
-  }
+/** Looking for a shop takes nothing from the basket. But an order that was sent leaves its time and delivery behind there. */
+async function forgetSentOrder({ commit, dispatch, getters }: Store): Promise<void> {
+  if (!getters.getOrderSent || getters.cartProducts.length) return;
+  await dispatch('PURGE_CART');
+  commit('SET_SELECTED_MENU_POSITION', 0);
 }
-
-const isExcluded = (productId: string, shopId: string, catalog: ProductCatalog | undefined): boolean =>
-  !!catalog?.getProduct(productId, true).assortmentRules?.some((rule) => rule.shopId === shopId);

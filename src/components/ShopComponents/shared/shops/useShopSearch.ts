@@ -20,8 +20,6 @@ export interface ShopSearch {
 interface ShopSearchOptions {
   /** Loads what the list needs beside the shops. */
   needs?: () => Promise<unknown>;
-  /** Asks the server for the shops even if they are known. */
-  refreshes?: boolean;
   /** Runs whenever shops are listed; `isInOrder` says that their order (by post code) is to stay. */
   onFound?: (isInOrder: boolean) => void;
 }
@@ -29,11 +27,8 @@ interface ShopSearchOptions {
 const typingPauseMs = 10;
 
 /** The shops of the store's cache, searched while the customer types. */
-export function useShopSearch(
-  rules: ShopSearchRules,
-  { needs, refreshes = false, onFound }: ShopSearchOptions = {},
-): ShopSearch {
-  const { dispatch } = useStore();
+export function useShopSearch(rules: ShopSearchRules, { needs, onFound }: ShopSearchOptions = {}): ShopSearch {
+  const { dispatch, getters } = useStore();
   const text = ref('');
   const isLoading = ref(false);
   const hasFailed = ref(false);
@@ -46,10 +41,11 @@ export function useShopSearch(
 
   async function load(): Promise<boolean> {
     const run = ++latest;
-    isLoading.value ||= !loaded;
+    const isKnown = !loaded && getters.cachedShops.length > 0;
+    isLoading.value ||= !loaded && !isKnown;
     hasFailed.value = false;
     try {
-      await (loaded ??= Promise.all([dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: refreshes }), needs?.()]));
+      await (loaded ??= Promise.all([dispatch('FETCH_AND_CACHE_SHOPS'), needs?.()]));
     } catch {
       // The client has reported it.
       loaded = undefined;
@@ -67,6 +63,8 @@ export function useShopSearch(
     else found.value = isInOrder ? searchByPostCode(shops, wanted) : searchByText(shops, wanted, rules);
     isLoading.value = false;
     onFound?.(isInOrder);
+    // Staff may have closed one since they were asked for.
+    if (isKnown) void dispatch('FETCH_AND_CACHE_SHOPS', { forceRefresh: true }).then(load, () => undefined);
     return true;
   }
 

@@ -104,8 +104,8 @@ export function useCatalogItems({ productIds, tilePrice, unavailable }: CatalogI
     build,
     { immediate: true },
   );
-  // After a reload the rules come later than the menu.
-  watch(() => getters.cachedPickupRules, checkPickup);
+  // After a reload the rules come later than the menu, and so does what the shop offers now.
+  watch([() => getters.cachedPickupRules, () => getters.globalSelectedShop], checkPickup);
   watch(() => [...linesByProduct(getters.selections)].join(), followOthers);
   return { products, followBasket };
 }

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { defineComponent } from 'vue';
 import { discount, product } from '@/domain/catalog/testCatalog';
 import { unitStep } from '@/domain/tiles/tileItems';
-import { choose, openStore, startupData } from '@/store/testStore';
+import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
 import { showScreen } from '../pages/testScreen';
 import { useCatalogItems } from './catalogItems';
 import type { CatalogItemsOptions } from './catalogItems';
@@ -82,6 +82,20 @@ it.each([
     expect(sent.map(({ body }) => JSON.stringify(body))).toEqual([expect.stringContaining('"lost"')]);
   },
 );
+
+it('offers the dishes again when the shop has opened after a pause', async () => {
+  const { menu, store } = await open(['cola'], 'mark');
+  const offers = async (closed: boolean) => {
+    const shopOptions = { temporarilyClosedOptions: { closed, message: 'Vi maler.' } };
+    const openingHoursByWeekDay = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'].map(
+      (day) => ({ [day]: { opens: '00:00', closes: '23:59' } }),
+    );
+    store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('1', { openingHoursByWeekDay, shopOptions }));
+    await flushPromises();
+    return menu.products.value[0]![0]!.canBePickedUp;
+  };
+  expect([await offers(true), await offers(false)]).toEqual([false, true]);
+});
 
 it('shows what the basket beside the menu does', async () => {
   const { items, menu, store, tile } = await open(['cola', 'salad'], 'mark');

@@ -96,12 +96,12 @@ it('chooses no time of the last order, which was for another day', async () => {
 });
 
 it.each([
-  ['Vi maler.', 'Vi maler. Vælg venligst en anden restaurant.', 'Vi har lukket'],
-  ['', 'Hvornår vil du have din mad?', 'Til betaling'],
-])('takes a shop for closed only if it says why: "%s"', async (message, text, footer) => {
+  ['Vi maler.', 'Skift restaurantVi maler. Jeg accepterer', false],
+  ['', 'Hvornår vil du have din mad?', true],
+])('takes a shop for closed only if it says why: "%s"', async (message, text, hasFooter) => {
   const { page } = await open('15:02', { temporarilyClosedOptions: { closed: true, message } });
   expect(page.text().replace(/\s+/g, ' ')).toContain(text);
-  expect(page.get('footer').text()).toContain(footer);
+  expect(page.find('footer').exists()).toBe(hasFooter);
 });
 
 it('shows what the shop offers now when it refuses the order, and the way to another one', async () => {
