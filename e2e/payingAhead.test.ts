@@ -56,19 +56,17 @@ it('tells customers who want to pay at pickup that they have paid already', asyn
   mayFail(/409|OrderIsSent/);
 });
 
-it('asks another tab who fetches the food, and thanks for the order though its files are gone', async () => {
+it('leaves another tab at its own step, and thanks for the order though its files are gone', async () => {
   const page = await openShop(open, 3);
   await fillBasket(page, 'Ostefad');
   const other = await openTab(page);
-  // A checkout begins at the basket, in all tabs.
-  await heading(other, 'Din kurv').waitFor();
   await next(page);
   for (const { title, answer } of stepsOf[3]!) {
     await heading(page, title).waitFor();
     await answer(page);
     await next(page);
   }
-  await heading(other, 'Hvem henter maden?').waitFor();
+  await heading(other, 'Din kurv').waitFor();
   await page.route('**/assets/**', (request) => request.fulfill({ status: 404 }));
   await payAtPickup(page);
   mayFail(/404/);

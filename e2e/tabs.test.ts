@@ -39,7 +39,7 @@ it.each(['the same tab', 'a new tab'])(
     await giveEmail(page);
     await takeAway(page);
     await accept(page);
-    await accept(await openTab(page));
+    await (await openTab(page)).getByRole('heading', { name: 'Din kurv' }).waitFor();
     await sendOrder(page);
     let back = page;
     if (place === 'the same tab') await pay(page, 'Betal');

@@ -97,7 +97,9 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     if (request.headers.authorization) staffOf(request);
     if (!request.caller.shop) {
       const productIds = productSelections.map(({ productId }) => ({ productId }));
-      return { extId, orderNumber, pickupDate, pickupTime, productSelections: productIds };
+      const seen = { extId, orderNumber, pickupDate, pickupTime, productSelections: productIds };
+      // Whoever waits for the food must learn that there will be none.
+      return isClosed(order) ? { ...seen, status: 'rejected' } : seen;
     }
     const isOwn = shopId === request.caller.shop.id && (!deletedAt || asksForDeleted);
     if (!isOwn && !isForSupport) return found(undefined);

@@ -2,7 +2,7 @@ import { createRouter, createWebHashHistory, createWebHistory } from 'vue-router
 import type { Router, RouteRecordRaw, RouterHistory } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import type { GlobalTemplateName } from '@/config/appconfig';
-import { startNavigation } from '@/platform/navigation';
+import { startNavigation, withSteps } from '@/platform/navigation';
 import { openBackOffice } from '@/store';
 import { globalGuard } from './globalGuard';
 import { markScreens } from './screens';
@@ -31,7 +31,7 @@ if (import.meta.env.DEV) {
 /** The page's one router, with the routes of the template that the tenant shows on this channel. */
 export async function buildRouter(history: RouterHistory = ownHistory()): Promise<Router> {
   const router = createRouter({
-    history,
+    history: withSteps(history),
     routes: [...(await tables[appconfig.globalTemplateName]()), ...commonRoutes],
     scrollBehavior: () => ({ left: 0, top: 0 }),
   });

@@ -31,7 +31,6 @@ const errorCodeMessages: Readonly<Record<string, string>> = {
   ProductCannotBeHeatedError: 'This product cannot be heated!!!',
   OrderCapacityLimitReachedError:
     'Butikken har desværre ikke mulighed for at modtage din ordre grundet kapacitetsproblemer.',
-  OrderAssortmentRuleBrokenError: 'Et eller flere af de valgte produkter føres desværre ikke i denne butik.',
   InvalidProductDeleteError:
     'Only products that are not root, and not listed on admin and not in pending orders can be deleted',
   ResendEmailFailedError: 'Email re-sending failed',
@@ -52,7 +51,6 @@ const englishMessages: typeof errorCodeMessages = {
   OrderEmptyError: 'There is nothing in your order',
   OrderPickupDateInvalidError: 'Something in your order can’t be had on that day, or it is too late to order it.',
   OrderCapacityLimitReachedError: 'The restaurant is too busy to take your order.',
-  OrderAssortmentRuleBrokenError: 'Something in your order is not sold in this restaurant.',
   PrepaidPaymentsDisabledForShop: 'This restaurant does not take payment in advance.',
   PostpaidPaymentsDisabledForShop: 'This restaurant does not take orders that are paid on pickup.',
   CapacityRulesShopUndefined: 'Please choose a restaurant.',

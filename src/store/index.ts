@@ -76,12 +76,19 @@ const sharedPaths = [
   'shop.persistedData.*',
   'person.persistedData.*',
 ];
-/** Of an order that staff edit or take down. It belongs to its tab: two of them in one record would become a mixture. */
+/**
+ * They belong to their tab alone. Of an order that staff edit or take down, since two of them in one record would become
+ * a mixture; and how far a customer has come with the basket that all tabs share.
+ */
 const fieldsOfTab = [
   ...['orderEditMode', 'orderEditType', 'orderEditOriginalOrder', 'editModeData'].map(
     (field) => `cart.persistedData.${field}`,
   ),
   ...['orderForm', 'orderFormKey'].map((field) => `admin.persistedData.${field}`),
+  ...[
+    ...['checkoutStep', 'checkoutStepGt3', 'stepsAfterOrders'],
+    ...['cartUserDataSubmitted', 'orderSent', 'orderIsPrepaid'],
+  ].map((field) => `cart.persistedData.newCartData.${field}`),
 ];
 /** What screens rely on. A record of an earlier version, or one that somebody has changed, must not keep them shut. */
 const usableFields: Record<string, (value: unknown) => boolean> = {
@@ -128,9 +135,11 @@ export async function buildStore(data: StartupData): Promise<Store> {
             lastMutation: 'RESET_STORE_FOR_NEW_CUSTOMER',
           }),
           persistence({
+            // Staff may be in the middle of an edit while the site is updated.
             key: `orderUnderEdit${appconfig.tenantId}`,
             paths: [...fieldsOfTab, 'userData.editModeData'],
             storage: sessionStorage,
+            lastMutation: 'RESET_STORE_FOR_NEW_CUSTOMER',
           }),
         ]
       : [],

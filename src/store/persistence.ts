@@ -33,7 +33,9 @@ export function persistence(options: PersistenceOptions): Plugin {
   function stored(): Texts {
     // Whoever empties the storage removes the version before the values: those that are still there don't count.
     const keys = place().getItem(key) === null ? [] : valueKeys(key, place());
-    return new Map(keys.map((one) => [one.slice(key.length + 1), place().getItem(one)!]));
+    const all = keys.map((one) => [one.slice(key.length + 1), place().getItem(one)!] as const);
+    // An earlier version may have saved more.
+    return new Map(all.filter(([name]) => !options.neverSaved?.includes(name)));
   }
   const values = {
     set: (name: string, text: string) => place().setItem(`${key}.${name}`, text),

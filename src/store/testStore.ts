@@ -86,6 +86,8 @@ export async function openStore(
     'GET /api/localization/': [{ languageCode: 'da', language: 'Dansk' }],
     'GET /api/pickup-date-time-rules': { data: [] },
     'POST /api/clientlogging': {},
+    // What customers learn of the order that they wait for.
+    'GET /api/orders/1': {},
     'GET /api/product-catalog': data.productCatalogData,
     'GET /api/price-rules': { data: data.priceRules },
     // Read anew, a shop is what the list says of it, else as it was chosen.

@@ -76,7 +76,6 @@ export interface TenantConfig {
     readonly clearLocalizationCacheAfterMs?: number;
   };
 
-  readonly forceUpdateCart?: boolean;
   readonly allowUnavailableProductsInGroup?: boolean;
   readonly productDetails?: {
     readonly showIncludedInMenuIcons?: boolean;

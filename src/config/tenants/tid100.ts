@@ -44,7 +44,6 @@ export const tid100: TenantData = {
   hasTermsAndConditionsPage: true,
   timers: { ...timersOfUnattendedShops, clearLocalizationCacheAfterMs: hour },
 
-  forceUpdateCart: false,
   allowUnavailableProductsInGroup: false,
   productDetails: {
     showIncludedInMenuIcons: true,

@@ -37,7 +37,6 @@ export const tid6: TenantData = {
   showShopImage: false,
   timers: { clearLocalizationCacheAfterMs: day },
 
-  forceUpdateCart: true,
   allowUnavailableProductsInGroup: true,
   productDetails: {
     showIncludedInMenuIcons: false,

@@ -1,5 +1,5 @@
 /**
- * What staff have switched off, and what that leaves of the dishes that offer it. Whether something is to be had today
+ * What staff have switched off, everywhere or in one shop, and what that leaves of the dishes that offer it. Whether something is to be had today
  * is another question, which the pickup rules answer.
  */
 import type { GroupEntry, ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
@@ -8,8 +8,14 @@ type Group = Pick<ProductGroupRecord, 'appearance' | 'options' | 'products'>;
 type Dish = Partial<Pick<ProductRecord, 'groups' | 'configurations'>>;
 
 /** Also what has left the catalog: a group may still name it. */
-export const isProductDisabled = ({ id, isActive }: Pick<GroupEntry, 'id' | 'isActive'>): boolean =>
-  !id || isActive === false;
+export const isProductDisabled = ({ id, isActive, isExcluded }: GroupEntry): boolean =>
+  !id || isActive === false || isExcluded === true;
+
+/** Staff have taken it out of this one shop. */
+export const isExcludedFrom = (
+  shopId: string | null | undefined,
+  { assortmentRules }: Pick<ProductRecord, 'assortmentRules'>,
+): boolean => assortmentRules?.some((rule) => rule.shopId === shopId) ?? false;
 
 /** Whether a group can offer it. */
 export const isForSale = (product: GroupEntry): boolean => !isProductDisabled(product) && !isSoldOut(product);

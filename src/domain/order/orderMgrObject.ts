@@ -65,7 +65,7 @@ export interface OrderMgrObject extends PickupOperations {
   /** The first rule that keeps a chosen product out of the shop, or true. */
   assortmentRuleValidation(input: {
     assortmentRules: AssortmentRule[];
-    productSelections: ProductSelectionData[];
+    productSelections: Pick<ProductSelectionData, 'productId'>[];
     shopId: string;
     tenantId: number;
   }): AssortmentRule | true;

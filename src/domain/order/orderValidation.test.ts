@@ -80,6 +80,7 @@ describe('an order', () => {
       { customerDetails: { ...customer, employeeDiscountNumber: '293112345678' } },
     ],
     ['OrderAssortmentRuleBrokenError', {}, { assortmentRules: [{ shopId: 'shop', tenantId: 6, productId: 'soup' }] }],
+    ['OrderAssortmentRuleBrokenError', {}, { assortmentRules: [{ shopId: 'shop', tenantId: 6, productId: 'roll' }] }],
     ['OrderPickupDateInvalidError', { pickupDate: '2024-03-03' }],
     ['OrderPickupTimeInvalidError', { pickupTime: '11:59' }],
     ['ProductCannotBeHeatedError', { orderOptions: { mustBeHeated: true } }],

@@ -7,6 +7,7 @@ import type { AssortmentRule } from '@/domain/records/catalog';
 import type { Order } from '@/domain/records/order';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import type { Shop } from '@/domain/records/shop';
+import { productsAndQuantities } from '@/domain/selections/orderProducts';
 import { listSwitchedOff } from '@/domain/selections/switchedOff';
 import { appClock } from '@/domain/time/appClock';
 import { createTimeBoxImpl, type TimeBoxAlternative } from '@/domain/time/timeBox';
@@ -177,7 +178,8 @@ const checkOffer = (
   const { tenantId } = tenantData;
   const brokenRule = manager.assortmentRuleValidation({
     assortmentRules,
-    productSelections,
+    // Nor can a menu be made of what the shop doesn't have.
+    productSelections: productsAndQuantities(productSelections),
     shopId: shopData.id,
     tenantId,
   });

@@ -65,6 +65,8 @@ export interface ProductRecord {
   groups?: ProductGroupRecord[];
   configurations?: ProductConfiguration[];
   assortmentRules?: AssortmentRule[];
+  /** The shop that the catalog is for doesn't sell it, also not as a part of a menu. */
+  isExcluded?: boolean;
   tags?: string[];
   productIngredients?: ProductIngredientLink[];
   /** Written by the price rules of the day and shop. */

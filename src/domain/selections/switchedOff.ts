@@ -1,19 +1,25 @@
 /** What staff have switched off since it was chosen. */
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
-import { isGroupSoldOut, isProductDisabled } from '@/domain/catalog/soldOut';
+import { isExcludedFrom, isGroupSoldOut, isProductDisabled } from '@/domain/catalog/soldOut';
 import type { GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 import { productIdOf } from './choices';
 import { createNestedSelection } from './menuSelection';
 import type { Choices } from './menuSelection';
 import { productsAndQuantities } from './orderProducts';
 
-/** The dishes themselves, and everything that was chosen with them, each once. */
+/**
+ * The dishes themselves, and everything that was chosen with them, each once. The order may go to another shop than the
+ * one that the catalog is for.
+ */
 export function listSwitchedOff(
   { mapperWithDisabled: { productMap } }: ProductCatalog,
   selections: readonly ProductSelectionData[],
+  shopId?: string,
 ): ProductNode[] {
   const ids = new Set(productsAndQuantities(selections).map(({ productId }) => productId));
-  return [...ids].flatMap((id) => productMap[id] ?? []).filter(isProductDisabled);
+  return [...ids]
+    .flatMap((id) => productMap[id] ?? [])
+    .filter((product) => isProductDisabled(product) || isExcludedFrom(shopId, product));
 }
 
 /**

@@ -5,6 +5,7 @@ import { ChangeQuantity } from '@/domain/selections/choices';
 import { copyObject } from '@/domain/values/values';
 import type { Category, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductPrice } from '@/domain/catalog/productPrice';
+import { isExcludedFrom } from '@/domain/catalog/soldOut';
 
 /**
  * One tile. It and the configuration dialog change the customer's part of it in place. A menu may hold a thousand: what
@@ -64,14 +65,13 @@ export const buildTileItems = (
   const inBasket = selectionsByProduct(selections);
   return products.map((product) => {
     const mainProducts = defaultMainProducts(product, catalog);
-    const isExcluded = shopId !== undefined && product.assortmentRules?.some((rule) => rule.shopId === shopId);
     let price: ProductPrice | undefined;
     return {
       product,
       get productPrice() {
         return (price ??= priceOf(product));
       },
-      isProductEnabled: product.isActive && mainProducts.every(Boolean) && !isExcluded,
+      isProductEnabled: product.isActive && mainProducts.every(Boolean) && !isExcludedFrom(shopId, product),
       get hasGroupsOrConfigurations() {
         return (isMenu(product) ? mainProducts : [product]).some((one) => one?.isComposite());
       },

@@ -10,5 +10,6 @@ export {
   replaceWith,
   routeExtras,
   startNavigation,
+  withSteps,
 } from './navigate';
 export type { RouteExtras, RouteParams } from './navigate';

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue';
-import type { RouteLocationNormalizedLoaded, Router } from 'vue-router';
+import type { RouteLocationNormalizedLoaded, Router, RouterHistory } from 'vue-router';
 import type { RouteName } from './routeNames';
 
 /** An address of this site, which begins with "/" and may carry a query, or a page's name: a wrong one doesn't compile. */
@@ -40,6 +40,18 @@ export const goBack = (): void => startedRouter().back();
 
 /** Whether `goBack` leads to this address. */
 export const isBehind = (address: string): boolean => startedRouter().options.history.state['back'] === address;
+
+let followSteps: (() => void) | undefined;
+/** Hears when the browser comes to another entry of the page that is shown. */
+export const onStep = (follow: () => void): void => void (followSteps = follow);
+
+/** The router would open the page anew, at its top. */
+export function withSteps(pages: RouterHistory): RouterHistory {
+  const listen = pages.listen.bind(pages);
+  pages.listen = (callback) =>
+    listen((to, from, info) => (followSteps && to === from && !info.delta ? followSteps() : callback(to, from, info)));
+  return pages;
+}
 
 /** What `goTo` gave beside the address for the current page. */
 export const routeExtras = <T extends RouteExtras = RouteExtras>(): Partial<T> => extras.value as Partial<T>;

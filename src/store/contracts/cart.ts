@@ -32,6 +32,9 @@ export interface CartData {
   userConsent?: boolean;
   productSelections: ProductSelectionData[];
   checkoutStep: number;
+  /** How many orders came of this basket, in all tabs, and how many had when the steps were passed. */
+  closedOrders?: number;
+  stepsAfterOrders?: number;
   checkoutStepGt3: number;
   cartUserDataSubmitted: boolean;
   cartSmsVerified?: boolean;
@@ -178,7 +181,7 @@ declare module '../core' {
     UPDATE_SPECIAL_NOTES: string;
     UPDATE_USER_CONSENT: boolean;
     CART_INCREASE_STEP: { currentStep: string };
-    /** One step back, or one after the other at once: other tabs follow, and must not stop between. */
+    /** One step back, or one after the other at once. */
     CART_DECREASE_STEP: { destinationStep: string | string[] };
     CART_INCREASE_STEP_GT3: void;
     CART_DECREASE_STEP_GT3: void;
@@ -186,6 +189,7 @@ declare module '../core' {
     CART_SET_SHOP_DATA: ShopChoice;
     CART_SET_PICKUP_DATA: Omit<PickupData, 'submitted'> & { submitted?: boolean };
     CHECKOUT_RESET: void;
+    COMPLETE_CHECKOUT: void;
     /** Closes the order: its lines leave the basket, and what came in later stays. */
     CHECKOUT_ORDER_SENT: { order: SentOrder; orderIsPrepaid?: boolean };
     FACEBOOK_PIXEL_PURCHASE: void;

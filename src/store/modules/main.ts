@@ -1,8 +1,10 @@
 import { markRaw } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import { ProductMgr } from '@/domain/catalog/productMgr';
+import { isExcludedFrom } from '@/domain/catalog/soldOut';
 import { Generations } from '@/domain/orderLines/generations';
 import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
+import type { ProductCatalogData } from '@/domain/records/catalog';
 import { RuntimeFlags } from '@/domain/runtime';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import { featureToggleService } from '@/services/featureToggleService';
@@ -22,6 +24,7 @@ const todayIn = (zone: string): string => TimeBox.now().convertTimezones(zone).f
 /** What the application shares about the tenant and the page. Made once per store, from the four start-up loads. */
 export function createMain({ productCatalogData, priceRules, serverData, featureToggles }: StartupData) {
   const enrich = unlessEqual(ProductMgr.createEnrichedProductCatalog);
+  const forShop = unlessEqual(markExcluded);
 
   return defineModule<MainState>({
     state: () => ({
@@ -75,7 +78,7 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
           return undefined;
         }
         return enrich(
-          state.productCatalogData,
+          forShop(state.productCatalogData, shopId),
           terms?.priceRules ?? state.priceRules,
           shopId ?? null,
           zone,
@@ -177,6 +180,11 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
     },
   });
 }
+
+const markExcluded = ({ products, ...others }: ProductCatalogData, shopId?: string): ProductCatalogData => ({
+  ...others,
+  products: products.map((one) => (isExcludedFrom(shopId, one) ? { ...one, isExcluded: true } : one)),
+});
 
 /** A toggle stands bare, or as a record with its value and a description. */
 const valueOf = (toggle: unknown): unknown =>

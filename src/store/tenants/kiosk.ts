@@ -37,6 +37,7 @@ export const kioskActions = (failedPaymentText: (message?: string) => string) =>
     // Answers still under way must not save the last customer's basket again.
     commit('RESET_STORE_FOR_NEW_CUSTOMER');
     localStorage.clear();
+    sessionStorage.clear();
     // The page may be told twice before it leaves. Without the address, it would come back as a shop for browsers.
     if (startAddress) localStorage.setItem(startAddressKey, startAddress);
     location.assign(ownPage(startAddress));

@@ -13,10 +13,15 @@ const guards: Record<string, (basket: CartData) => boolean> = {
   stepConfirm: () => true,
 };
 
+/** Steps that were passed with an order which another tab has closed since count for nothing. */
+export const currentStep = ({ checkoutStep, closedOrders, orderSent, stepsAfterOrders }: CartData): number =>
+  orderSent || closedOrders === stepsAfterOrders ? checkoutStep : 0;
+
 export function leaveStep(basket: CartData, step: string): void {
   if (!stepIn(guards, step)(basket)) return;
   if (step === 'stepShop' && !basket.shopData.offersHeatableFood) basket.mustBeHeated = false;
-  basket.checkoutStep++;
+  basket.checkoutStep = currentStep(basket) + 1;
+  basket.stepsAfterOrders = basket.closedOrders;
 }
 
 const forgetUserData = (basket: CartData): void => void (basket.cartUserDataSubmitted = false);
@@ -44,7 +49,14 @@ export function restartCheckout(basket: CartData): void {
   forgetShop(basket);
   forgetPickup(basket);
   basket.checkoutStep = 0;
+  basket.stepsAfterOrders = basket.closedOrders;
   basket.orderSent = basket.orderIsPrepaid = false;
+}
+
+/** The order is sent, whatever this tab had still to ask: the last questions lead on to the thanks. */
+export function completeCheckout(basket: CartData): void {
+  basket.orderSent = true;
+  basket.checkoutStep = checkoutSteps().findIndex(({ name }) => name === 'stepFinishWrapper');
 }
 
 function stepIn<Handler>(table: Record<string, Handler>, step: string): Handler {

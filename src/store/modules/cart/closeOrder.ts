@@ -13,6 +13,7 @@ export function closeOrder(
   const isOtherBasket = productSelections.length > 0 && basket.cartOrderId !== order.extId;
   Object.assign(basket, {
     orderSent: true,
+    closedOrders: (basket.closedOrders ?? 0) + 1,
     orderIsPrepaid,
     productSelections,
     soldOut: [],

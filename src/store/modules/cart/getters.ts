@@ -4,7 +4,7 @@ import type { CartState } from '../../contracts/cart';
 import type { StoreGetters, StoreModule } from '../../core';
 import { shopView } from '../../shopView';
 import { activeBasket } from './basket';
-import { checkoutSteps } from './checkoutSteps';
+import { checkoutSteps, currentStep } from './checkoutSteps';
 import { isOrderChanged } from './orderChange';
 
 const newCart = ({ persistedData }: CartState) => persistedData.newCartData;
@@ -30,9 +30,11 @@ export const getters: StoreModule<CartState>['getters'] = {
   cartOrderId: (state) => activeBasket(state).cartOrderId,
   cartOrderTags: (state) => activeBasket(state).cartOrderTags,
   selections: (state) => activeBasket(state).productSelections,
-  soldOut: (state) => activeBasket(state).soldOut ?? [],
+  // One that has left the catalog since has no name to show.
+  soldOut: (state, { productCatalog: catalog }) =>
+    (activeBasket(state).soldOut ?? []).filter(({ productId }) => catalog?.mapperWithDisabled.productMap[productId]),
   cartProducts: (state) => activeBasket(state).productSelections,
-  getCurrentStep: (state) => activeBasket(state).checkoutStep,
+  getCurrentStep: (state) => currentStep(activeBasket(state)),
   getCurrentStepGt3: (state) => activeBasket(state).checkoutStepGt3,
   cartUserDataSubmitted: (state) => activeBasket(state).cartUserDataSubmitted,
   isAsapPickup: (state) => activeBasket(state).asapPickup,

@@ -1,4 +1,4 @@
-/** What staff have switched off or changed since it came into the basket. */
+/** What staff have switched off or changed since it came into the basket, or taken out of the shop. */
 import { appconfig } from '@/config/appconfig';
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { isForSale } from '@/domain/catalog/soldOut';
@@ -9,21 +9,28 @@ import { deepClone } from '@/domain/values/values';
 import { danishOr } from '@/services/i18n';
 import type { CartState } from '../../contracts/cart';
 import type { ActionContext, StoreGetters } from '../../core';
+import type { BasketShop } from '../../shopView';
 import { soldOutSentence } from '../../soldOutSentence';
 import { explain } from './explain';
 
 type Context = ActionContext<CartState>;
 
+interface Lost {
+  line: ProductSelectionData;
+  /** What of it is not sold any more. */
+  out: ProductNode[];
+}
+
 /**
  * Dishes that can't be ordered as they were chosen leave the order, and the others stay. The basket still shows those of
  * which something is sold out. Returns what the customer has to read.
  */
-function takeOutLost({ commit, getters }: Context): string {
+function takeOutLost({ commit, getters }: Context, shopId?: string): string {
   const { orderEditMode, productCatalog: catalog, selections, soldOut } = getters;
   if (!catalog) return '';
-  const lost = selections.flatMap((line) => {
+  const lost = selections.flatMap((line): Lost | [] => {
     // An order that staff change may keep it.
-    const out = orderEditMode ? [] : listSwitchedOff(catalog, [line]);
+    const out = orderEditMode ? [] : listSwitchedOff(catalog, [line], shopId);
     return out.length || !canBeOrdered(getters, catalog, line) ? { line, out } : [];
   });
   if (!lost.length) return '';
@@ -32,16 +39,16 @@ function takeOutLost({ commit, getters }: Context): string {
   }
   commit('SET_SOLD_OUT', [...soldOut, ...lost.flatMap(({ line, out }) => (out.length ? line : []))]);
   commit('CHECKOUT_RESET');
-  return [...new Set(lost.map(({ line, out }) => newsOf(catalog, line, out)))].join(' ');
+  return newsOf(lost, catalog, getters.getShopData);
 }
 
-/** Fails with a message when something had to leave the order. */
+/** Of an order that is about to be sent. Fails with a message when something had to leave it. */
 export function dropLostDishes(context: Context): void {
-  const news = takeOutLost(context);
+  const news = takeOutLost(context, context.getters.getShopData.id);
   if (news) explain(context, 'ProductIsInactive', news);
 }
 
-/** Tells the customer, and whoever asks, whether something had to leave the order. */
+/** Tells the customer, and whoever asks, whether something had to leave the basket. The shop may not be settled yet. */
 export function removeLostProducts(context: Context): boolean {
   const friendlyMessage = takeOutLost(context);
   if (friendlyMessage) context.commit('ADD_GLOBAL_ERROR', { friendlyMessage });
@@ -61,8 +68,16 @@ function canBeOrdered(getters: StoreGetters, catalog: ProductCatalog, line: Prod
   }
 }
 
-function newsOf(catalog: ProductCatalog, { productId }: ProductSelectionData, out: ProductNode[]): string {
-  const dish = catalog.mapperWithDisabled.productMap[productId];
+function newsOf(lost: Lost[], catalog: ProductCatalog, shop: BasketShop): string {
+  const dishOf = ({ line }: Lost) => catalog.mapperWithDisabled.productMap[line.productId];
+  const isGone = (one: Lost) => one.out.some(({ id }) => id === one.line.productId);
+  const gone = [...new Set(lost.filter(isGone).flatMap((one) => dishOf(one) ?? []))];
+  const others = lost.filter((one) => !isGone(one)).map((one) => newsOfDish(dishOf(one), one.out, shop));
+  return [...(gone.length ? [`${soldOutSentence(gone, shop)}.`] : []), ...new Set(others)].join(' ');
+}
+
+/** It is sold itself, but not as it was chosen. */
+function newsOfDish(dish: ProductNode | undefined, out: ProductNode[], shop: BasketShop): string {
   if (!dish) {
     return danishOr(
       'En ret kan ikke længere købes og er taget ud af din kurv.',
@@ -76,7 +91,6 @@ function newsOf(catalog: ProductCatalog, { productId }: ProductSelectionData, ou
       `${name} has changed and has left your basket. Please choose it again if you still want it.`,
     );
   }
-  if (out.includes(dish)) return `${soldOutSentence([dish])}.`;
   const advice = danishOr(' Vælg noget andet i kurven.', ' You can choose something else in the basket.');
-  return `${name}: ${soldOutSentence(out)}.${isForSale(dish) ? advice : ''}`;
+  return `${name}: ${soldOutSentence(out, shop)}.${isForSale(dish) ? advice : ''}`;
 }

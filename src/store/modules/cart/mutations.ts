@@ -5,7 +5,7 @@ import { deepClone } from '@/domain/values/values';
 import type { CartData, CartState, OrderEditModeRequest } from '../../contracts/cart';
 import type { StoreModule } from '../../core';
 import { activeBasket, closedEditBasket, newBasket, storedShop } from './basket';
-import { leaveStep, restartCheckout, returnToStep } from './checkoutSteps';
+import { completeCheckout, leaveStep, restartCheckout, returnToStep } from './checkoutSteps';
 import { addToBasket, changeLine, removeLines } from './lines';
 import { closeOrder } from './closeOrder';
 
@@ -64,6 +64,7 @@ export const mutations: StoreModule<CartState>['mutations'] = {
   CART_INCREASE_STEP_GT3: inBasket((basket) => void basket.checkoutStepGt3++),
   CART_DECREASE_STEP_GT3: inBasket((basket) => void basket.checkoutStepGt3--),
   CHECKOUT_RESET: inBasket(restartCheckout),
+  COMPLETE_CHECKOUT: inBasket(completeCheckout),
   CART_SUBMIT_USER_DATA: inBasket((basket) => void (basket.cartUserDataSubmitted = true)),
   CART_SET_SHOP_DATA: inBasket((basket, shop) => void (basket.shopData = storedShop(shop))),
   CART_SET_PICKUP_DATA: inBasket((basket, pickup) => {

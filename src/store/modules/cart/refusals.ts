@@ -18,12 +18,7 @@ interface Refusal {
 export const refusalOf = (failure: unknown): Refusal =>
   (failure instanceof HttpError && (failure.response?.data as Refusal | null)) || {};
 
-const pickupErrors = [
-  'OrderPickupTimeInvalidError',
-  'OrderPickupDateInvalidError',
-  'OrderAssortmentRuleBrokenError',
-  'OrderCapacityLimitReachedError',
-];
+const pickupErrors = ['OrderPickupTimeInvalidError', 'OrderPickupDateInvalidError', 'OrderCapacityLimitReachedError'];
 /** Another time, or another shop, may do. */
 export const isPickupRefused = (failure: unknown): boolean => pickupErrors.includes(refusalOf(failure).errorCode ?? '');
 
@@ -43,12 +38,27 @@ export async function explainRefusal(context: Context, failure: unknown): Promis
       failure,
     );
   }
+  if (errorCode === 'OrderAssortmentRuleBrokenError') {
+    explain(
+      context,
+      errorCode,
+      danishOr(
+        'Et eller flere af de valgte produkter føres desværre ikke i denne butik.',
+        'Something in your order is not sold in this restaurant.',
+      ),
+      failure,
+    );
+  }
   throw failure;
 }
 
-/** Staff have switched a dish or a part of it off, taken a choice away or added one, since it came into the basket. */
+/**
+ * Staff have switched a dish or a part of it off, taken it out of the shop, taken a choice away or added one, since it
+ * came into the basket.
+ */
 const dishErrors = [
   'ConfigurationGroupNotFoundError',
+  'OrderAssortmentRuleBrokenError',
   'OrderInvalidProductSelection',
   'ProductIsInactive',
   'ProductIsUndefinedError',

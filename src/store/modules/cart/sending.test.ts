@@ -184,14 +184,16 @@ it('takes a voucher off that is no longer good, and tells what the order costs n
 
 const { products } = startupData().productCatalogData;
 const bread = group('bread', ['cola'], { minQuantity: 1 });
+const burgers = [{ productId: 'burger' }];
+const assortmentRules = [{ shopId: 'basket-shop', tenantId: 6, productId: 'burger' }];
 it.each([
-  ['has another choice', { groups: [bread] }, 'burger er blevet ændret', []],
-  ['is sold out', { isActive: false }, 'burger er udsolgt.', [{ productId: 'burger' }]],
-])('takes out and names a dish that %s by now, and keeps the others', async (_what, change, told, soldOut) => {
+  ['has another choice', { groups: [bread] }, 'OrderInvalidProductSelection', 'burger er blevet ændret', []],
+  ['is sold out', { isActive: false }, 'ProductIsInactive', 'burger er udsolgt.', burgers],
+  ['has left the shop', { assortmentRules }, 'OrderAssortmentRuleBrokenError', 'Butikken har ikke burger.', burgers],
+])('takes out and names a dish that %s by now, and keeps the others', async (_what, change, code, told, soldOut) => {
   const [burger, cola] = products;
   const { store } = await openBasket({
-    'POST /api/orders': () =>
-      refused(400, { errorCode: soldOut.length ? 'ProductIsInactive' : 'OrderInvalidProductSelection' }),
+    'POST /api/orders': () => refused(400, { errorCode: code }),
     'GET /api/product-catalog': { products: [{ ...burger, ...change }, cola], categories: [] },
   });
   store.commit('ADD_TO_CART', { productSelection: choose('cola') });

@@ -70,11 +70,13 @@ export function useCheckoutSteps(): CheckoutSteps {
     return !getOrderSent && !orderEditMode && !(getUserData.name && getUserData.email);
   }
 
+  /** Dishes may have left the catalog, or another tab has sent the order. */
+  const hasLostBasket = () => !getters.cartProducts.length && !getters.getOrderSent && !getters.orderEditMode;
+  watch(hasLostBasket, (isLost) => isLost && commit('CHECKOUT_RESET'));
+
   const isAt = (address: string) => currentRoute().path === address;
   function open(): void {
-    // Dishes may have left the catalog, and with them the basket.
-    const hasLostBasket = !getters.cartProducts.length && !getters.getOrderSent && !getters.orderEditMode;
-    if (isAt('/checkout') || hasLostBasket) commit('CHECKOUT_RESET');
+    if (isAt('/checkout') || hasLostBasket()) commit('CHECKOUT_RESET');
     if (hasLostCustomer()) returnTo(customerStep);
     const address = addressOf(getters.getCurrentStep);
     if (!isAt(address)) void replaceWith(address);
@@ -82,8 +84,6 @@ export function useCheckoutSteps(): CheckoutSteps {
   open();
   watch(currentRoute, followAddress);
   watch(position, (step, before) => {
-    // Another tab of the customer has gone on.
-    if (step > customerStep && hasLostCustomer()) return returnTo(customerStep);
     // The next step has its button where this one's was.
     holdTaps();
     const address = addressOf(step);

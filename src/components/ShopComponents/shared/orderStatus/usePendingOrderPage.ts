@@ -1,19 +1,29 @@
 import { nextTick, watch } from 'vue';
+import type { Ref } from 'vue';
+import { useBackSteps } from '@/platform/navigation/backSteps';
 import { useStore } from '@/store/core';
 import { useOrderClosedElsewhere } from '../menus/usePendingOrderClose';
 import { useScreenVisit } from '../pages/useScreenVisit';
+import { useOrderRefusal } from './useOrderRefusal';
 
 /**
  * What every page does that follows a paid order. Its receipt, the element `receipt-order-element`, takes the place of
- * the rest while the store says so.
+ * the rest while the store says so. Tells whether the shop has refused the order.
  */
-export function usePendingOrderPage({ title, logMessage }: { title: string; logMessage: string }): void {
+export function usePendingOrderPage({ title, logMessage }: { title: string; logMessage: string }): {
+  isRefused: Readonly<Ref<boolean>>;
+} {
   const { commit, getters } = useStore();
   useScreenVisit({ title, tag: { event: 'Checkout', url: 'Ordre gennemført' }, log: { message: logMessage } });
   useOrderClosedElsewhere();
 
   // It may have been open when the previous order was closed.
   if (getters.showPendingReceipt) commit('TOGGLE_SHOW_PENDING_RECEIPT');
+
+  useBackSteps(
+    () => Number(getters.showPendingReceipt),
+    () => commit('TOGGLE_SHOW_PENDING_RECEIPT'),
+  );
 
   let opener: Element | null = null;
   watch(
@@ -25,4 +35,5 @@ export function usePendingOrderPage({ title, logMessage }: { title: string; logM
       (next as HTMLElement | null)?.focus({ preventScroll: true });
     },
   );
+  return { isRefused: useOrderRefusal() };
 }

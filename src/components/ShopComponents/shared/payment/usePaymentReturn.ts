@@ -3,7 +3,7 @@ import { onBeforeMount, onScopeDispose, readonly, ref } from 'vue';
 import type { Ref } from 'vue';
 import { currentRoute, replaceWith } from '@/platform/navigation';
 import { HttpError } from '@/services/http';
-import type { PaymentSaveRequest } from '@/store/contracts/cart';
+import type { PaymentSaveRequest, SavedPayment } from '@/store/contracts/cart';
 import type { GlobalError } from '@/store/contracts/main';
 import type { SentOrder } from '@/store/contracts/sentOrders';
 import { useStore } from '@/store/core';
@@ -73,7 +73,7 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
   const { params, query } = currentRoute();
   if (params['action'] === 'cancel') return replaceWith(checkoutAddress);
 
-  const order = await closePaidOrder(store, String(params['action']), query);
+  const { order, orderNumber } = await closePaidOrder(store, String(params['action']), query);
   if (order) {
     // The order is closed: whatever fails now must not keep it from the customer.
     await Promise.resolve(order)
@@ -88,23 +88,31 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
   if (isLeft()) return;
   // An order that was closed before, in another tab perhaps, or none: the customer goes on where that order is, or
   // begins another one.
-  const { getOrderSent, hasPendingOrder } = store.getters;
-  if (follows === 'checkout' && (order || getOrderSent)) return replaceWith(checkoutAddress);
-  return replaceWith(hasPendingOrder ? '/pending-order' : '/');
+  const { hasPendingOrder, lastOrderNumber } = store.getters;
+  if (follows === 'pendingOrder' || orderNumber !== lastOrderNumber) {
+    return replaceWith(hasPendingOrder ? '/pending-order' : '/');
+  }
+  store.commit('COMPLETE_CHECKOUT');
+  return replaceWith(checkoutAddress);
 }
 
 type Query = ReturnType<typeof currentRoute>['query'];
 
-/** The order that this page has to show; none when it was closed before, or when the address tells of no payment. */
-async function closePaidOrder(store: Store, action: string, query: Query): Promise<SentOrder | undefined> {
+/** No order when it was closed before, and no number either when the address tells of no payment. */
+type PaidOrder = Partial<Pick<SavedPayment, 'order' | 'orderNumber'>>;
+
+async function closePaidOrder(store: Store, action: string, query: Query): Promise<PaidOrder> {
   const { dispatch, getters } = store;
-  if (action === 'zero') return dispatch('CLOSE_SETTLED_ORDER', { orderNumber: String(query['orderNumber']) });
+  if (action === 'zero') {
+    const orderNumber = String(query['orderNumber']);
+    return { orderNumber, order: await dispatch('CLOSE_SETTLED_ORDER', { orderNumber }) };
+  }
   const paymentData = action === 'accept' && savedValues(query);
-  if (!paymentData) return undefined;
+  if (!paymentData) return {};
   const { order, orderNumber } = await dispatch('CART_SAVE_PAYMENT', { paymentData });
   // A payment app may lead back to another browser than the one that has sent the order.
   if (!order && orderNumber !== getters.lastOrderNumber) tellOfPayment(store, String(orderNumber));
-  return order;
+  return { order, orderNumber };
 }
 
 /** What the provider has added to our address. Nothing when it names no payment. */
@@ -114,12 +122,11 @@ function savedValues(query: Query): PaymentSaveRequest['paymentData'] | undefine
   return txnid ? query : undefined;
 }
 
-function awaitOrder({ commit, getters }: Store, order: SentOrder, leavesOut?: PaymentReturnVariant['leavesOut']): void {
+function awaitOrder({ commit }: Store, order: SentOrder, leavesOut?: PaymentReturnVariant['leavesOut']): void {
   commit('SET_PENDING_ORDER', leavesOut ? { ...order, [leavesOut]: undefined } : order);
   // The point of sale gives this order a number of its own.
   commit('SET_FOREIGN_ORDER_NUMBER', null);
   commit('INCREMENT_PURCHASE_COUNTER');
-  // What is left in the basket is another order, which passes the checkout from its first step.
-  if (getters.selections.length) commit('CHECKOUT_RESET');
-  else commit('CART_INCREASE_STEP', { currentStep: 'stepPickupData' });
+  // What is in the basket from now on is another order, which passes the checkout from its first step.
+  commit('CHECKOUT_RESET');
 }

@@ -63,10 +63,7 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
   /** Who has gone away while the order was on its way must learn that the shop has it. The last step leads on itself. */
   function showThanks(): void {
     const steps = getters.checkoutSteps.map(({ name }) => name);
-    const isBefore = getters.getCurrentStep < steps.indexOf('stepFinishWrapper');
-    while (isBefore && getters.getCurrentStep < steps.indexOf('stepCompleted')) {
-      commit('CART_INCREASE_STEP', { currentStep: 'stepFinishWrapper' });
-    }
+    if (getters.getCurrentStep < steps.indexOf('stepFinishWrapper')) commit('COMPLETE_CHECKOUT');
     if (!currentRoute().path.startsWith('/checkout')) void goTo('/checkout/step/latest');
   }
 

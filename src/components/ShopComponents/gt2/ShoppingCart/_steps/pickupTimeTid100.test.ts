@@ -1,4 +1,4 @@
-import { config, flushPromises } from '@vue/test-utils';
+import { config } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
 import { refused } from '@/services/fakeServer';
@@ -128,16 +128,4 @@ it('shows what the shop offers now when it refuses the order, and the way to ano
   await order();
   await settled();
   expect(page.get('footer').text()).toBe('Vi har lukket');
-});
-
-it('turns the browser’s "back" into one step back', async () => {
-  const decreaseStep = vi.fn();
-  const { page } = await open('15:02', {}, { decreaseStep });
-  const entries = history.length;
-  window.dispatchEvent(new PopStateEvent('popstate'));
-  expect([decreaseStep.mock.calls.length, history.length]).toEqual([1, entries + 1]);
-  page.unmount();
-  window.dispatchEvent(new PopStateEvent('popstate'));
-  await flushPromises();
-  expect(decreaseStep).toHaveBeenCalledOnce();
 });

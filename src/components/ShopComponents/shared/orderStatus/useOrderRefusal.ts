@@ -1,0 +1,28 @@
+import { readonly, ref } from 'vue';
+import type { Ref } from 'vue';
+import { orderService } from '@/services/orderService';
+import { useStore } from '@/store/core';
+import { useTicker } from './useTicker';
+
+const askEveryMs = 30_000;
+
+/** Whether the shop has refused the pending order. Staff may do so at any time until the food is fetched. */
+export function useOrderRefusal(): Readonly<Ref<boolean>> {
+  const { getters } = useStore();
+  const isRefused = ref(false);
+
+  async function ask(): Promise<void> {
+    // Orders that an earlier version has kept may lack the id.
+    const extId = getters.pendingOrder?.['extId'];
+    if (typeof extId !== 'string') return;
+    // The client reports a failure, and the next round asks again.
+    const answer = await orderService.findOneUnauthorized(extId).catch(() => undefined);
+    if (answer?.data.status !== 'rejected' || getters.pendingOrder?.['extId'] !== extId) return;
+    isRefused.value = true;
+    rounds.stop();
+  }
+  const rounds = useTicker(ask, askEveryMs);
+  rounds.start();
+  void ask();
+  return readonly(isRefused);
+}

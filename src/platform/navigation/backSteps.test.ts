@@ -1,0 +1,69 @@
+import { expect, it, onTestFinished } from 'vitest';
+import { effectScope, nextTick, ref } from 'vue';
+import { createRouter, createWebHistory } from 'vue-router';
+import { goTo, startNavigation, withSteps } from '.';
+import { useBackSteps } from './backSteps';
+
+/** A page on which things are opened and closed, and the browser's own buttons. */
+async function openPage() {
+  const router = createRouter({
+    history: withSteps(createWebHistory()),
+    routes: [{ path: '/:any(.*)*', component: {} }],
+  });
+  startNavigation(router);
+  await router.push('/menu');
+  await router.push('/checkout');
+  const open = ref(0);
+  const scope = effectScope();
+  scope.run(() =>
+    useBackSteps(
+      () => open.value,
+      () => open.value--,
+    ),
+  );
+  onTestFinished(() => {
+    scope.stop();
+    router.options.history.destroy();
+  });
+  return {
+    router,
+    async set(count: number) {
+      open.value = count;
+      await nextTick();
+    },
+    async press(button: 'back' | 'forward') {
+      history[button]();
+      await new Promise((resolve) => setTimeout(resolve, 50));
+      return [router.currentRoute.value.path, open.value];
+    },
+  };
+}
+
+it('closes what is open, the last first, before it leaves the page', async () => {
+  const { press, set } = await openPage();
+  await set(1);
+  await set(2);
+  expect(await press('back')).toEqual(['/checkout', 1]);
+  expect(await press('forward')).toEqual(['/checkout', 1]);
+  expect(await press('back')).toEqual(['/checkout', 0]);
+  expect(await press('back')).toEqual(['/menu', 0]);
+});
+
+it('passes over what was closed in another way', async () => {
+  const { press, set } = await openPage();
+  await set(3);
+  await set(1);
+  expect(await press('back')).toEqual(['/checkout', 0]);
+  await set(1);
+  await set(0);
+  expect(await press('back')).toEqual(['/menu', 0]);
+});
+
+it('finds the same steps again after a visit to another page', async () => {
+  const { press, set } = await openPage();
+  await set(1);
+  await goTo('/terms');
+  expect(await press('back')).toEqual(['/checkout', 1]);
+  expect(await press('back')).toEqual(['/checkout', 0]);
+  expect(await press('back')).toEqual(['/menu', 0]);
+});
