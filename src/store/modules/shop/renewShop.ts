@@ -16,7 +16,12 @@ export async function renewShop({ commit, getters, rootState }: ActionContext<Sh
   if (chosen?.id === id && JSON.stringify(fresh) !== JSON.stringify(chosen)) {
     commit('SET_GLOBAL_SELECTED_SHOP', fresh ?? { ...chosen, ...gone });
   }
-  if (shopData.id === id) commit('CART_SET_SHOP_DATA', { ...shopData, ...(fresh ? shopView(fresh) : gone) });
+  if (shopData.id !== id) return;
+  // What staff have taken away is gone here, too.
+  commit(
+    'CART_SET_SHOP_DATA',
+    fresh ? { ...shopView(fresh), submitted: shopData.submitted } : { ...shopData, ...gone },
+  );
 }
 
 /** Nothing when there is no such shop any more. */

@@ -239,7 +239,8 @@ it.each([
   const pickup = { pickupDate: '2027-06-11', pickupTime: '12:00' };
   const answers = { 'GET /api/shops/1': shopRecord('1', now) };
   const { button } = await openAt(3, '/checkout/step/3', answers, { shop: chosen, pickup });
-  expect(document.querySelector('[role=alert]')?.textContent).toEqual(notice && expect.stringContaining(notice));
+  const read = () => document.querySelector('[role=alert]')?.textContent;
+  await vi.waitFor(() => expect(read()).toEqual(notice && expect.stringContaining(notice)));
   expect(button('Næste').disabled).toBe(!!notice);
 });
 
