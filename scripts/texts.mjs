@@ -2,6 +2,8 @@
  * Names every translation key that the code asks for and that has no text: in Danish, and in English for the
  * template that speaks English. Of a key with a changing part, `common.days.day${n}`, one text must exist;
  * a part that the same file names, `const keys = 'admin.orders'`, is put in.
+ *
+ * `npm run texts -- https://shop.example/api 6` asks a deployment's server instead, for the brand of that number.
  */
 import { readFileSync, readdirSync } from 'node:fs';
 import { register } from 'tsx/esm/api';
@@ -13,8 +15,13 @@ const keysOf = (catalog, path = '') =>
   Object.entries(catalog).flatMap(([name, text]) =>
     typeof text === 'string' ? [path + name] : keysOf(text, `${path}${name}.`),
   );
-const danish = keysOf(readTexts('da'));
-const english = keysOf(readTexts('en'));
+const [server, brand] = process.argv.slice(2);
+const textsOf = async (language) =>
+  server
+    ? (await fetch(`${server}/localization/${language}`, { headers: { 'X-Tenant-Id': brand } })).json()
+    : readTexts(language);
+const danish = keysOf(await textsOf('da'));
+const english = keysOf(await textsOf('en'));
 const areas = new Set(danish.map((key) => key.split('.', 1)[0]));
 
 const calls = /(?<![\w.])(?:i18n\.|\$)?tc?\(\s*(?:'([^']+)'|`([^`]+)`)/g;

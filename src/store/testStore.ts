@@ -6,6 +6,7 @@ import type { Shop } from '@/domain/records/shop';
 import { fakeServer } from '@/services/fakeServer';
 import type { SentRequest } from '@/services/fakeServer';
 import { session } from '@/services/session';
+import { readTexts } from '../../server/texts';
 import { buildStore, openBackOffice } from '.';
 import type { StartupData } from './contracts/main';
 import type { SentOrder } from './contracts/sentOrders';
@@ -84,7 +85,7 @@ export async function openStore(
   data: StartupData = startupData(),
 ): Promise<Opened> {
   const sent = fakeServer({
-    'GET /api/localization/da': { hello: 'Hej' },
+    'GET /api/localization/da': { ...readTexts('da'), hello: 'Hej' },
     'GET /api/localization/': [{ languageCode: 'da', language: 'Dansk' }],
     'GET /api/pickup-date-time-rules': { data: [] },
     'POST /api/clientlogging': {},

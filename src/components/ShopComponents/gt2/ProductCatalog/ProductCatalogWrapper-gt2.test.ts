@@ -64,10 +64,7 @@ async function openMenu(categories: CatalogRecord[], answers = {}) {
       options: {},
     },
   ];
-  const { store, sent } = await openStore(
-    { 'GET /api/localization/da': { controls: { add: 'Add {name}', more: 'More', fewer: 'Less' } }, ...answers },
-    data,
-  );
+  const { store, sent } = await openStore(answers, data);
   const offset = { hasScrolled: false, currentY: 0 };
   const screen = await showScreen(ProductCatalogWrapper, store, { props: { offset } });
   await vi.waitFor(() => screen.page.get('#list'));
@@ -81,15 +78,15 @@ async function openMenu(categories: CatalogRecord[], answers = {}) {
 }
 
 it.each([
-  ['keeps a product on one line', 'Cola', ['More', 'More', 'Less'], [2]],
-  ['takes it out with the last unit', 'Cola', ['Less'], []],
-  ['gives each burger a line of its own', 'Burger', ['More', 'Less', 'More'], [1, 1]],
-  ['sells a deal of two in pairs', 'Deal', ['More', 'Less'], [2]],
-  ['begins with the fewest that are sold', 'Small stones', ['More'], [4]],
-  ['and never leaves fewer in the basket', 'Small stones', ['Less'], []],
+  ['keeps a product on one line', 'Cola', ['En mere', 'En mere', 'En færre'], [2]],
+  ['takes it out with the last unit', 'Cola', ['En færre'], []],
+  ['gives each burger a line of its own', 'Burger', ['En mere', 'En færre', 'En mere'], [1, 1]],
+  ['sells a deal of two in pairs', 'Deal', ['En mere', 'En færre'], [2]],
+  ['begins with the fewest that are sold', 'Small stones', ['En mere'], [4]],
+  ['and never leaves fewer in the basket', 'Small stones', ['En færre'], []],
 ])('%s', async (_title, name, presses, lines) => {
   const { page, press, quantities } = await openMenu([category(1, [name])]);
-  await press(`Add ${name}`);
+  await press(`Tilføj ${name}`);
   for (const label of presses) await press(label);
   expect(quantities()).toEqual(lines);
   const total = lines.reduce((sum, quantity) => sum + quantity, 0);
@@ -111,8 +108,8 @@ it('shows the rest of the menu when one of its products is gone', async () => {
 it('leads to the basket while there is something in it', async () => {
   const { address, page, press, store } = await openMenu([category(1, ['Cola', 'Burger'])]);
   expect(page.text()).not.toContain('Gå til kurv');
-  await press('Add Cola');
-  await press('Add Burger');
+  await press('Tilføj Cola');
+  await press('Tilføj Burger');
   expect(page.get('.order-bar').text()).toMatch(/Gå til kurv\s*100,-/);
   await press('Gå til kurv');
   expect(address()).toBe('/checkout');

@@ -21,10 +21,6 @@ const answers = {
   'GET /api/shops': shops,
   'GET /api/norvane-api-provider/': 'token',
   'GET /v2/stores': stores,
-  'GET /api/localization/da': {
-    common: { ok: 'Ok' },
-    utilityComponents: { modalComponent: { cancel: 'Annuller' } },
-  },
 };
 
 beforeEach(() => {

@@ -1,32 +1,42 @@
 /** How the shop list of each brand puts it. */
 import type { BrandRules } from '@/config/tenants/brandRules';
+import { i18n } from '@/services/i18n';
 import type { ShopSelectionWords } from '../../shared/shops/ShopSelection.vue';
 
 type ShopListWords = Omit<ShopSelectionWords, 'title' | 'search'>;
 
 const oneLine = (text: string): string => text.trim().replace(/\s+/g, ' ');
 
-const brixo: ShopListWords = {
-  loading: 'Loading shops...',
-  nothing: ['NO RESTAURANT FOUND', 'It seems we can’t find any restaurant based on your search.'],
-  address: ({ shopStreet, shopCityAndZip }) => [`${shopStreet},`, oneLine(shopCityAndZip)],
-  hours({ openingTime, closingTime }) {
-    return openingTime && closingTime ? [`Åben ${openingTime} - ${closingTime}`] : ['CLOSED'];
-  },
-};
+const textOf =
+  (brand: 'tid6' | 'tid100') =>
+  (key: string, params = {}): string =>
+    i18n.t(`shopComponents.gt2.shopSelection.shopSelection.${brand}.${key}`, params);
 
-const vorlen: ShopListWords = {
-  loading: 'Henter restauranter...',
-  nothing: ['Ingen søgeresultater fundet'],
-  address: ({ shopStreet, shopCityAndZip }) => [shopStreet, oneLine(shopCityAndZip)],
-  hours({ closure, openingTime, closingTime, phase }) {
-    if (closure) return ['Midlertidigt lukket'];
-    if (!openingTime) return ['Lukket i dag'];
-    if (phase === 'before') return ['Åbner kl.', openingTime];
-    if (phase === 'after') return ['Lukkede kl.', closingTime ?? ''];
-    return ['Åben idag', `${openingTime} - ${closingTime ?? ''}`];
-  },
-};
+function brixo(text = textOf('tid6')): ShopListWords {
+  return {
+    loading: text('loading'),
+    nothing: [text('nothing'), text('nothingText')],
+    address: ({ shopStreet, shopCityAndZip }) => [`${shopStreet},`, oneLine(shopCityAndZip)],
+    hours: ({ openingTime: opens, closingTime: closes }) => [
+      opens && closes ? text('open', { opens, closes }) : text('closed'),
+    ],
+  };
+}
+
+function vorlen(text = textOf('tid100')): ShopListWords {
+  return {
+    loading: text('loading'),
+    nothing: [text('nothing')],
+    address: ({ shopStreet, shopCityAndZip }) => [shopStreet, oneLine(shopCityAndZip)],
+    hours({ closure, openingTime, closingTime, phase }) {
+      if (closure) return [text('paused')];
+      if (!openingTime) return [text('closed')];
+      if (phase === 'before') return [text('opensAt'), openingTime];
+      if (phase === 'after') return [text('closedAt'), closingTime ?? ''];
+      return [text('open'), `${openingTime} - ${closingTime ?? ''}`];
+    },
+  };
+}
 
 export const shopListWords = ({ explainsClosing }: BrandRules['shopList']): ShopListWords =>
-  explainsClosing ? vorlen : brixo;
+  explainsClosing ? vorlen() : brixo();

@@ -19,10 +19,6 @@ const answers = {
     shop('Frederiksberg', { deliveryMethods: ['EAT_IN', 'TAKE_OUT'] }),
   ],
   'POST /api/logger': {},
-  'GET /api/localization/da': {
-    common: { deliveryMethods: { TAKE_OUT: 'Afhent i restaurant' } },
-    utilityComponents: { modalComponent: { cancel: 'Annuller', switchCase: { next: 'Næste', confirm: 'Forstået' } } },
-  },
 };
 
 beforeEach(() => {

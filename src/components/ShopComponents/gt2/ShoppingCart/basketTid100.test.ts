@@ -65,26 +65,13 @@ const priceRules = [
   }),
 ];
 
-const gt2 = {
-  shoppingCart: {
-    orderItem: { offer: 'Tilbud', '2_for_99': '{quantity} for {price}' },
-    orderDiscount: { vorlenPlusBasic: 'Basis', vorlenPlusBasicMessage: 'Højst 15 kr' },
-  },
-  shoppingCart_steps: { shoppingCartStepCheckoutInit: { 'vorlen-next': 'Videre', totalVAT: 'I alt' } },
-};
-const texts = {
-  controls: { more: 'En mere', fewer: 'En færre' },
-  shopComponents: { gt2 },
-  utilityComponents: { voucherInput: { expired: 'Udløbet', error: 'Ups' } },
-};
-
 async function open(basket: ProductSelectionData[], { answers = {}, tags = [] as string[], isSignedIn = false } = {}) {
   const data = startupData({
     priceRules,
     productCatalogData: { products, categories: [] },
     featureToggles: { voucherEnabled: true, enableSubscription: true },
   });
-  const { store, sent } = await openStore({ 'GET /api/localization/da': texts, ...answers }, data);
+  const { store, sent } = await openStore(answers, data);
   store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('1', { tenantId: 100 }));
   await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', basket);
   store.commit('SET_CART_ORDER_TAGS', tags);
@@ -173,8 +160,8 @@ describe('a voucher', () => {
   });
 
   it.each([
-    ['the reason', () => refused(400, { message: 'expired-voucher' }), 'Udløbet'],
-    ['a failure', () => refused(500), 'Ups'],
+    ['the reason', () => refused(400, { message: 'expired-voucher' }), 'Koden er udløbet.'],
+    ['a failure', () => refused(500), 'Koden kan ikke bruges lige nu. Prøv igen om lidt.'],
     ['an answer without a voucher', {}, 'voucher-not-exist'],
   ])('that is refused changes nothing: %s', async (_what, answer, told) => {
     const { message, store } = await redeem(answer);
@@ -195,7 +182,7 @@ it("takes a signed-in member's discount off the whole, and says where it ends", 
   // The marketing cards are chosen anew, last of all.
   await vi.waitFor(() => expect(requests('target-groups')).toHaveLength(1), 5000);
   await flushPromises();
-  expect(lines().at(-1)).toMatch(/^Basis ?-15,00 ?Højst 15 kr\.$/);
+  expect(lines().at(-1)).toMatch(/^VorlenPLUS Basic ?-15,00 ?Din rabat gælder/);
   expect(page.get('.sums').text()).toMatch(/Rabat ?15,-.*Subtotal ?65,00/);
 });
 

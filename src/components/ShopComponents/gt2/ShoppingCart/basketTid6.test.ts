@@ -84,25 +84,10 @@ const priceRules: PriceRule[] = [
   voucherPattern: voucherPattern as string[],
   options: options as PriceRule['options'],
 }));
-const texts = {
-  controls: { more: 'En mere', fewer: 'En færre' },
-  shopComponents: {
-    gt2: {
-      shoppingCart_steps: {
-        shoppingCartStepCheckoutInit: {
-          next: 'Næste',
-          promoCodeValidTitle: 'Godkendt',
-          promoCodeErrorMessage: 'Ukendt',
-        },
-      },
-    },
-  },
-};
-
-async function open(basket: ProductSelectionData[], answers: object = {}, settings: object = {}) {
+async function open(basket: ProductSelectionData[], answers = {}, settings: object = {}) {
   const data = startupData({ priceRules, productCatalogData: { products, categories: [] } });
   Object.assign(data.serverData.tenantSettings, settings);
-  const { store, sent } = await openStore({ 'GET /api/localization/da': texts, ...answers }, data);
+  const { store, sent } = await openStore(answers, data);
   await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', basket);
   const screen = await showScreen(BasketStep, store, { props: { decreaseStep: () => undefined } });
   const lines = () => screen.page.findAll('.basket-line').map((line) => line.text().replace(/\s+/g, ' '));
@@ -173,22 +158,21 @@ describe('the campaign code', () => {
     await opened.page.get('form').trigger('submit');
     await flushPromises();
     const { discount, totalPrice } = opened.store.getters;
-    return [opened.page.get('.notice').text().trim(), discount.promoCode, totalPrice];
+    return [opened.page.get('.notice').text().split(' ').slice(0, 3).join(' '), discount.promoCode, totalPrice];
   }
 
   it.each([
-    ["an employee's number, however it is written", ' 2931 123 456 789', undefined, ['Godkendt', '2931123456789', 20]],
-    ['a voucher', 'SUMMER', { voucherId: 'v1' }, ['Godkendt', '', 15]],
-    ['a number that is too long', '29311234567890', () => refused(404), ['Ukendt', '', 20]],
-    ['an answer without a voucher', 'X', {}, ['Ukendt', '', 20]],
+    [
+      "an employee's number, however it is written",
+      ' 2931 123 456 789',
+      undefined,
+      ['Koden er godkendt', '2931123456789', 20],
+    ],
+    ['a voucher', 'SUMMER', { voucherId: 'v1' }, ['Koden er godkendt', '', 15]],
+    ['a number that is too long', '29311234567890', () => refused(404), ['Koden findes ikke', '', 20]],
+    ['an answer without a voucher', 'X', {}, ['Koden findes ikke', '', 20]],
   ])('takes %s', async (_what, code, answer, outcome) => {
-    const [notice, ...others] = await enter(code, answer);
-    expect([
-      String(notice)
-        .replace(/Translation.*/, '')
-        .trim(),
-      ...others,
-    ]).toEqual(outcome);
+    expect(await enter(code, answer)).toEqual(outcome);
   });
 });
 

@@ -3,32 +3,13 @@ import type { ComputedRef } from 'vue';
 import { orderTaking } from '@/domain/pickup/orderTaking';
 import type { OrderTaking } from '@/domain/pickup/orderTaking';
 import type { PickupDay } from '@/domain/pickup/pickupDay';
+import { i18n } from '@/services/i18n';
 import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
 import { chosenShop } from '@/store/shopView';
 import { useHalfMinutes } from '../orderStatus/useTicker';
 import { askPickup } from './askPickup';
 import { orderAttempt } from './orderAttempt';
-
-/** Why nothing can be ordered. */
-export interface ClosedWords {
-  closed: string;
-  /** Not open yet, where food is only made at once. */
-  opens: (time: string) => string;
-  /** Open, but too late to order. */
-  over: string;
-  /** Open, but without a dish for today. */
-  empty: string;
-  change: string;
-}
-
-export const danishClosedWords: ClosedWords = {
-  closed: 'Restauranten har lukket i dag.',
-  opens: (time) => `Restauranten åbner kl. ${time}. Så kan du bestille.`,
-  over: 'Restauranten tager ikke imod flere bestillinger i dag.',
-  empty: 'Restauranten har ingen retter, der kan bestilles i dag.',
-  change: 'Skift restaurant',
-};
 
 export interface ShopToday {
   day: PickupDay;
@@ -54,19 +35,19 @@ export function useShopToday(): ComputedRef<ShopToday | undefined> {
  * Why the chosen shop takes no orders now; empty while it does, and before one is chosen. Newcomers are turned away a
  * little before closing time, so that they can finish what they begin.
  */
-export function useClosedReason(words: () => ClosedWords, { isNewcomer = false } = {}): ComputedRef<string> {
+export function useClosedReason({ isNewcomer = false } = {}): ComputedRef<string> {
   const { getters } = useStore();
   const today = useShopToday();
   return computed(() => {
     if (!today.value) return '';
     const { day, orderTaking: answer } = today.value;
-    const { closed, opens, over } = words();
+    const over = i18n.t('common.ordering.over');
     const closure = closureText(chosenShop(getters));
     const reasons: Partial<Record<OrderTaking, string>> = {
       gone: closure,
       paused: closure,
-      closed,
-      early: opens(day.hours()?.opens ?? ''),
+      closed: i18n.t('common.ordering.closed'),
+      early: i18n.t('common.ordering.opens', { time: day.hours()?.opens }),
       ending: isNewcomer ? over : '',
       over,
     };

@@ -7,7 +7,7 @@ import { formatPriceZero } from '@/domain/money/formatPrice';
 import type { ProductDiscount } from '@/domain/records/catalog';
 import type { DiscountType } from '@/domain/records/rules';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
-import { danishOr } from '@/services/i18n';
+import { i18n } from '@/services/i18n';
 
 export interface PriceTexts {
   /** What the product costs now, or that it is sold out. */
@@ -34,7 +34,7 @@ const dealLabels: Record<DiscountType, (discount: ProductDiscount) => string> = 
 /** The words on a deal's badge, such as "2 for 20"; none for a kind that has no badge. */
 export const dealLabel = (discount: ProductDiscount): string => dealLabels[discount.discountType]?.(discount) ?? '';
 
-export const soldOutText = (): string => danishOr('Udsolgt', 'Sold out');
+export const soldOutText = (): string => i18n.t('common.soldOut');
 
 /** The price of a tile. Deals that ask for a voucher are not shown before the customer has one. */
 export function priceTexts(
