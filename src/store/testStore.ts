@@ -88,6 +88,7 @@ export async function openStore(
     'GET /api/localization/da': { ...readTexts('da'), hello: 'Hej' },
     'GET /api/localization/': [{ languageCode: 'da', language: 'Dansk' }],
     'GET /api/pickup-date-time-rules': { data: [] },
+    'GET /api/capacity-limit': [],
     'POST /api/clientlogging': {},
     // What customers learn of the order that they wait for.
     'GET /api/orders/1': {},

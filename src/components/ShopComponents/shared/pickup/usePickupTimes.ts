@@ -6,7 +6,8 @@ import type { PickupDay } from '@/domain/pickup/pickupDay';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { shopNow } from '@/domain/time/now';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
-import { danishOr } from '@/services/i18n';
+import { capacityRuleService } from '@/services/capacityRuleService';
+import { danishOr, i18n } from '@/services/i18n';
 import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
 import { chosenShop } from '@/store/shopView';
@@ -57,6 +58,8 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   const hasFailed = ref(false);
   const pickupTime = ref<string>();
   const clockReadings = ref(0);
+  /** The kitchen has as many orders of such food as it can make today. */
+  const isFull = ref(false);
 
   const shop = computed(() => chosenShop(getters));
   function today(): string {
@@ -70,9 +73,10 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
 
   const day = computed(() => dayOf(today()));
   const closure = computed(() => closureText(shop.value));
-  const isAtOncePossible = () => isPossibleAtOnce(day.value, orderAttempt(getters, shop.value));
-  const slots = computed(() => day.value.times());
+  const isAtOncePossible = () => !isFull.value && isPossibleAtOnce(day.value, orderAttempt(getters, shop.value));
+  const slots = computed(() => (isFull.value ? [] : day.value.times()));
   const unavailableText = computed(() => {
+    if (isFull.value) return i18n.t('common.ordering.full');
     const hasTimes = (productSelections: ProductSelectionData[]) =>
       askPickup(getters, { shop: shop.value, productSelections }).times().length > 0;
     if (slots.value.length || !getters.productCatalog || !hasTimes([])) return '';
@@ -100,7 +104,7 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
 
   const isPossible = computed(() => {
     const { pickupDate, pickupTime: time } = getters.getPickupData;
-    if (!pickupDate || !time) return false;
+    if (!pickupDate || !time || isFull.value) return false;
     if (time === 'ASAP') return isAtOncePossible();
     return dayOf(pickupDate).isPossibleAt(TimeBox.fromDateTimeString(pickupDate, time, getters.shopTimeZone));
   });
@@ -123,11 +127,18 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   }
   watch(pickupTime, keep);
 
+  async function readCapacity(): Promise<void> {
+    const now = shopNow(getters.shopTimeZone).exec().toJSDate();
+    // Without an answer there is no limit.
+    const full = await capacityRuleService.isCapacityLimitReached([now], getters.cartProducts).catch(() => []);
+    isFull.value = full.some(({ shopId, isLimitReached }) => shopId === shop.value.id && isLimitReached);
+  }
+
   async function load(): Promise<void> {
     isLoading.value = true;
     hasFailed.value = false;
     try {
-      await dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true });
+      await Promise.all([dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }), readCapacity()]);
     } catch {
       // The client has reported it.
       hasFailed.value = true;

@@ -29,6 +29,7 @@ async function open(time: string, shopOptions: Shop['shopOptions'] = {}, props: 
   for (const product of data.productCatalogData.products) product.tenantId = 100;
   const answers = {
     'GET /api/localization/da': {
+      common: { ordering: { full: 'Køkkenet kan ikke nå mere i dag' } },
       shopComponents: { gt2: { shoppingCart_steps: { shoppingCartStepPickupTime: step } } },
     },
     'GET /api/shops/Odense': shop,
@@ -128,4 +129,12 @@ it('shows what the shop offers now when it refuses the order, and the way to ano
   await order();
   await settled();
   expect(page.get('footer').text()).toBe('Vi har lukket');
+});
+
+it('offers no time on a day for which the kitchen has all the orders it can make', async () => {
+  const full = [{ shopId: 'Odense', isLimitReached: true }];
+  const { times, page } = await open('15:02', {}, {}, { 'GET /api/capacity-limit': full });
+  expect(times()).toEqual([]);
+  expect(page.text()).toContain('Køkkenet kan ikke nå mere i dag');
+  expect(page.text()).toContain('Skift restaurant');
 });
