@@ -149,28 +149,34 @@ const rulesOfChanged = (shop: Partial<Shop>, given: Partial<Shop>): Rules =>
 /** The shop's account at the point of sale is no option to be listed. */
 const listedOptions = ({ shopOptions }: StoredShop): ShopOptionSettings => without(shopOptions ?? {}, 'onlinePosHQ');
 
-/** What customers may read of a shop. All else that is stored with it is for the back office, until it is named here. */
-const openFields = [
-  'id',
-  'extId',
-  'tenantId',
-  'shopName',
-  'shopNumber',
-  'shopNameAlias',
-  'shopTelephoneNumber',
-  'shopPhone',
-  'shopAddress',
-  'shopCoordinates',
-  'shopIsActive',
-  'shopTimeZone',
-  'offersHeatableFood',
-  'deliveryMethods',
-  'foreignShopId',
-  'openingHoursByWeekDay',
-  'shopWorkingHours',
-  'kestrupWebApiStoreId',
-] as const satisfies (keyof Shop)[];
-/** And of its options. */
+/** Whether customers may read a field of a shop, or only the back office. What is stored beside these stays there, too. */
+const isOpen: Record<keyof Shop, boolean> = {
+  id: true,
+  extId: true,
+  shopId: false,
+  tenantId: true,
+  shopName: true,
+  shopNumber: true,
+  shopNameAlias: true,
+  shopTelephoneNumber: true,
+  shopPhone: true,
+  shopAddress: true,
+  shopCoordinates: true,
+  shopIsActive: true,
+  offersHeatableFood: true,
+  deliveryMethods: true,
+  foreignShopId: true,
+  shopOptions: true,
+  openingHoursByWeekDay: true,
+  shopWorkingHours: true,
+  shopTimeZone: true,
+  managerEmails: false,
+  shopPaymentOptions: false,
+  kestrupWebApiStoreId: true,
+  updatedAtFromApi: false,
+};
+const openFields = (Object.keys(isOpen) as (keyof Shop)[]).filter((field) => isOpen[field]);
+/** Of its options they read these. */
 const namesOfOpenOptions = [
   'tableServing',
   'deliveryMethods',

@@ -19,7 +19,7 @@ const vorlenKiosk = '/?tenantId=100&kioskInit=true&channelAlias=kiosk&pplh=termi
 const kioskOf = (tenantId: TenantId, shopNumber: string) =>
   `/?tenantId=${tenantId}&kioskInit=true&channelAlias=kiosk&shopNumber=${shopNumber}`;
 
-const doors: Door[] = [
+export const doors: readonly Door[] = [
   { brand: 'Brixo', tenantId: 6, channel: 'browser', phone: true },
   { brand: 'Vorlen', tenantId: 100, channel: 'mobileBrowser', phone: true },
   { brand: 'Vorlen', tenantId: 100, channel: 'desktopBrowser' },

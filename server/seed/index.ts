@@ -25,7 +25,7 @@ import { kestrup } from './tid5/kestrup';
 
 const kitchens = ['Grill', 'Menuer', 'Friture', 'Bar'].map((name, index) => ({ id: index + 1, name }));
 
-const brixoSeed = (now: Date, today: string): Partial<SeedData> => {
+const brixoSeed = (now: Date, today: string): SeedData => {
   const products = [...brixoMenus, ...brixoProducts];
   return {
     tenants: [brixo],
@@ -54,7 +54,7 @@ const brixoSeed = (now: Date, today: string): Partial<SeedData> => {
   };
 };
 
-const vorlenSeed = (now: Date, today: string): Partial<SeedData> => {
+const vorlenSeed = (now: Date, today: string): SeedData => {
   const products = [...vorlenMenus, ...vorlenProducts];
   return {
     tenants: [vorlen],
@@ -86,11 +86,11 @@ const vorlenSeed = (now: Date, today: string): Partial<SeedData> => {
 };
 
 /** All that the brands have of each collection. */
-const together = (seeds: Partial<SeedData>[]): Required<SeedData> => ({
-  tenants: seeds.flatMap(({ tenants = [] }) => tenants),
-  shops: seeds.flatMap(({ shops = [] }) => shops),
-  products: seeds.flatMap(({ products = [] }) => products),
-  categories: seeds.flatMap(({ categories = [] }) => categories),
+const together = (seeds: SeedData[]): Required<SeedData> => ({
+  tenants: seeds.flatMap(({ tenants }) => tenants),
+  shops: seeds.flatMap(({ shops }) => shops),
+  products: seeds.flatMap(({ products }) => products),
+  categories: seeds.flatMap(({ categories }) => categories),
   departments: seeds.flatMap(({ departments = [] }) => departments),
   priceRules: seeds.flatMap(({ priceRules = [] }) => priceRules),
   pickupRules: seeds.flatMap(({ pickupRules = [] }) => pickupRules),
@@ -109,7 +109,7 @@ const together = (seeds: Partial<SeedData>[]): Required<SeedData> => ({
 
 export function seed(now: Date): SeedData {
   const today = dayOf(now);
-  const seeds: Record<TenantId, Partial<SeedData>> = {
+  const seeds: Record<TenantId, SeedData> = {
     1: demo(now, today),
     2: marvik(today),
     3: lundo(now, today),

@@ -2,6 +2,7 @@
 /** Every pair of colours that stands on each other, in each brand, by WCAG 2.2 AA. */
 import { readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
+import { tenantIds } from '@/config/tenants/tenantIds';
 
 const TEXT = 4.5;
 const EDGE = 3;
@@ -61,16 +62,9 @@ function luminance(color = ''): number {
   return 0.2126 * red! + 0.7152 * green! + 0.0722 * blue!;
 }
 
-it.each([
-  ['tid1.css', 1],
-  ['tid2.css', 1],
-  ['tid3.css', 1],
-  ['tid5.css', 1],
-  ['tid6.css', 1],
-  ['tid100.css', 2],
-])('%s can be read', (file, count) => {
-  const looks = readLooks(readFileSync(new URL(file, import.meta.url), 'utf8'));
-  expect(looks).toHaveLength(count);
+it.each(tenantIds)('tid%i.css can be read', (tenantId) => {
+  const looks = readLooks(readFileSync(new URL(`tid${tenantId}.css`, import.meta.url), 'utf8'));
+  expect(looks).toHaveLength(tenantId === 100 ? 2 : 1);
   const tooWeak = looks.flatMap((look) =>
     pairs.filter(([front, back, least]) => {
       const [dark, light] = [luminance(look[front]), luminance(look[back])].sort((a, b) => a - b);

@@ -2,6 +2,7 @@
 import type { SeedData } from '../collections';
 import { uid } from '../dish';
 import { ordersOf } from '../fastFood';
+import { offersOf } from '../offers';
 import { tenant } from '../tenant';
 import { dayAfter } from '../week';
 import { categories } from './categories';
@@ -11,10 +12,11 @@ import { shops } from './shops';
 
 const kitchens = ['Kitchen', 'Menus', 'Sides', 'Bar'].map((name, index) => ({ id: index + 1, name, tenantId: 1 }));
 const products = [...menus, ...dishes];
+const { priceRule, voucher } = offersOf(1);
 const usedUp = 'welcome';
 const minute = 60_000;
 
-export const demo = (now: Date, today: string): Partial<SeedData> => ({
+export const demo = (now: Date, today: string): SeedData => ({
   tenants: [
     tenant(1, ['eatInEnabled', 'takeAwayEnabled', 'voucherEnabled'], {
       timers: {
@@ -33,34 +35,8 @@ export const demo = (now: Date, today: string): Partial<SeedData> => ({
   categories: categories(shops.map(({ id }) => id)),
   departments: kitchens,
   priceRules: [
-    {
-      id: 1,
-      tenantId: 1,
-      orderingDatePattern: ['*-*-*'],
-      weekDay: null,
-      shopPattern: null,
-      productPattern: [uid(202)],
-      productSpecific: true,
-      discountType: 'simpleDiscountFixedAmount',
-      discountValue: 10,
-      voucherPattern: [],
-      customerPattern: { excludedTags: [] },
-      options: { label: 'Curry for all' },
-    },
-    {
-      id: 2,
-      tenantId: 1,
-      orderingDatePattern: ['*-*-*'],
-      weekDay: null,
-      shopPattern: null,
-      productPattern: [uid(208)],
-      productSpecific: true,
-      discountType: 'simpleDiscountFixedAmount',
-      discountValue: 20,
-      voucherPattern: [usedUp],
-      customerPattern: { excludedTags: [] },
-      options: {},
-    },
+    priceRule(1, 'simpleDiscountFixedAmount', [202], { discountValue: 10, options: { label: 'Curry for all' } }),
+    priceRule(2, 'simpleDiscountFixedAmount', [208], { discountValue: 20, voucherPattern: [usedUp] }),
   ],
   pickupRules: [
     {
@@ -77,18 +53,7 @@ export const demo = (now: Date, today: string): Partial<SeedData> => ({
       isActive: true,
     },
   ],
-  vouchers: [
-    {
-      id: usedUp,
-      voucherId: usedUp,
-      tenantId: 1,
-      name: 'Welcome',
-      voucherCode: 'WELCOME',
-      expiryDate: dayAfter(today, 90),
-      isActive: true,
-      maxNumberOfUsages: 1,
-    },
-  ],
+  vouchers: [voucher(usedUp, 'WELCOME', 'Welcome', dayAfter(today, 90), 1)],
   orders: ordersOf(
     {
       tenantId: 1,

@@ -1,29 +1,11 @@
 /** What makes Vorlen's food cheaper, and when it can be fetched. */
-import type { DiscountType, PickupDateTimeRule, PriceRule } from '@/domain/records/rules';
+import type { PickupDateTimeRule, PriceRule } from '@/domain/records/rules';
 import type { SeedData } from '../collections';
 import { uid } from '../dish';
+import { offersOf } from '../offers';
 import { dayAfter, everyDay } from '../week';
 
-const priceRule = (
-  id: number,
-  discountType: DiscountType,
-  products: number[],
-  rule: Partial<PriceRule> = {},
-): PriceRule => ({
-  id,
-  tenantId: 100,
-  orderingDatePattern: rule.weekDay ? null : [everyDay],
-  weekDay: null,
-  shopPattern: null,
-  productPattern: products.length ? products.map(uid) : null,
-  productSpecific: products.length > 0,
-  discountType,
-  discountValue: null,
-  voucherPattern: [],
-  customerPattern: { excludedTags: [] },
-  options: {},
-  ...rule,
-});
+const { priceRule, voucher } = offersOf(100);
 
 /** A share off the whole order, up to an amount; members get it. */
 const forMembers = (id: number, label: string, discountPct: number, discountMax: number): PriceRule =>
@@ -50,14 +32,6 @@ export const priceRules: PriceRule[] = [
     options: { label: 'FreeMeal:Første måltid', discountMax: 100, priority: 20 },
   }),
 ];
-
-const voucher = (
-  id: string,
-  voucherCode: string,
-  name: string,
-  expiryDate: string,
-  maxNumberOfUsages: number | null = null,
-) => ({ id, voucherId: id, tenantId: 100, name, voucherCode, expiryDate, isActive: true, maxNumberOfUsages });
 
 /** The one that an order of yesterday has used up. */
 export const usedUp = 'foerste';

@@ -1,16 +1,17 @@
 /** Marvik, whose big kitchens cook for parties. */
 import type { SeedData } from '../collections';
-import { uid } from '../dish';
+import { offersOf } from '../offers';
 import { departments } from '../retail/kitchen';
 import { shopsOf } from '../retail/shops';
 import { tenant } from '../tenant';
-import { dayAfter, everyDay, openingHours } from '../week';
+import { dayAfter, openingHours } from '../week';
 import { categories } from './pages';
 import { products } from './products';
 
+const { priceRule, voucher } = offersOf(2);
 const shop = shopsOf({ tenantId: 2, name: 'Marvik', telephone: '7020', hours: openingHours('09:00-20:00') });
 
-export const marvik = (today: string): Partial<SeedData> => ({
+export const marvik = (today: string): SeedData => ({
   tenants: [
     tenant(
       2,
@@ -42,30 +43,6 @@ export const marvik = (today: string): Partial<SeedData> => ({
   products,
   categories,
   departments: departments.map((department) => ({ ...department, tenantId: 2 })),
-  priceRules: [
-    {
-      id: 1,
-      tenantId: 2,
-      orderingDatePattern: [everyDay],
-      productPattern: [503, 715].map(uid),
-      productSpecific: true,
-      discountType: 'percentDiscount',
-      discountValue: 15,
-      voucherPattern: ['fest'],
-      customerPattern: { excludedTags: [] },
-      options: {},
-    },
-  ],
-  vouchers: [
-    {
-      id: 'fest',
-      voucherId: 'fest',
-      tenantId: 2,
-      name: 'Kransekage til festen',
-      voucherCode: 'FEST',
-      expiryDate: dayAfter(today, 120),
-      isActive: true,
-      maxNumberOfUsages: null,
-    },
-  ],
+  priceRules: [priceRule(1, 'percentDiscount', [503, 715], { discountValue: 15, voucherPattern: ['fest'] })],
+  vouchers: [voucher('fest', 'FEST', 'Kransekage til festen', dayAfter(today, 120))],
 });

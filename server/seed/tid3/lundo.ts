@@ -1,6 +1,7 @@
 /** The supermarkets of Lundo: what the back office works with. */
 import type { CapacityRule, SeedData } from '../collections';
 import { uid } from '../dish';
+import { offersOf } from '../offers';
 import { departments } from '../retail/kitchen';
 import { shopsOf } from '../retail/shops';
 import { tenant } from '../tenant';
@@ -9,6 +10,7 @@ import { orders } from './orders';
 import { categories } from './pages';
 import { products } from './products';
 
+const { priceRule, voucher } = offersOf(3);
 const shop = shopsOf({ tenantId: 3, name: 'Lundo', telephone: '7010', hours: openingHours('07:00-21:00') });
 
 /** The day after tomorrow is fully booked. */
@@ -28,7 +30,7 @@ const capacityRules = (today: string): CapacityRule[] => [
   },
 ];
 
-export const lundo = (now: Date, today: string): Partial<SeedData> => ({
+export const lundo = (now: Date, today: string): SeedData => ({
   tenants: [
     tenant(
       3,
@@ -75,32 +77,8 @@ export const lundo = (now: Date, today: string): Partial<SeedData> => ({
       isActive: true,
     },
   ],
-  priceRules: [
-    {
-      id: 1,
-      tenantId: 3,
-      orderingDatePattern: ['*-*-*'],
-      productPattern: [504, 505].map(uid),
-      productSpecific: true,
-      discountType: 'percentDiscount',
-      discountValue: 10,
-      voucherPattern: ['kaffe'],
-      customerPattern: { excludedTags: [] },
-      options: {},
-    },
-  ],
-  vouchers: [
-    {
-      id: 'kaffe',
-      voucherId: 'kaffe',
-      tenantId: 3,
-      name: 'Til kaffen',
-      voucherCode: 'KAFFE',
-      expiryDate: dayAfter(today, 120),
-      isActive: true,
-      maxNumberOfUsages: null,
-    },
-  ],
+  priceRules: [priceRule(1, 'percentDiscount', [504, 505], { discountValue: 10, voucherPattern: ['kaffe'] })],
+  vouchers: [voucher('kaffe', 'KAFFE', 'Til kaffen', dayAfter(today, 120))],
   capacityRules: capacityRules(today),
   orders: orders(now, today),
 });

@@ -9,7 +9,7 @@ import { products } from './products';
 
 const shop = shopsOf({ tenantId: 5, name: 'Kestrup', telephone: '7030', hours: openingHours('10:00-19:00') });
 
-export const kestrup: Partial<SeedData> = {
+export const kestrup: SeedData = {
   tenants: [
     tenant(5, ['postpaidOrdersEnabled', 'searchForProductsAndCategories', 'stepByStepSubproductSelection'], {
       feedbackEmail: 'smag@kestrup.example',

@@ -1,31 +1,13 @@
 /** What makes Brixo's food cheaper, and when it can be fetched. */
-import type { DiscountType, PickupDateTimeRule, PriceRule, PunchCardRule } from '@/domain/records/rules';
+import type { PickupDateTimeRule, PriceRule, PunchCardRule } from '@/domain/records/rules';
 import type { CapacityRule, SeedData } from '../collections';
 import { uid } from '../dish';
+import { offersOf } from '../offers';
 import { dayAfter, everyDay } from '../week';
 
 const everyMenu = [101, 102, 103, 104, 106];
 
-const priceRule = (
-  id: number,
-  discountType: DiscountType,
-  products: number[],
-  rule: Partial<PriceRule> = {},
-): PriceRule => ({
-  id,
-  tenantId: 6,
-  orderingDatePattern: rule.weekDay ? null : [everyDay],
-  weekDay: null,
-  shopPattern: null,
-  productPattern: products.map(uid),
-  productSpecific: true,
-  discountType,
-  discountValue: null,
-  voucherPattern: [],
-  customerPattern: { excludedTags: [] },
-  options: {},
-  ...rule,
-});
+const { priceRule, voucher } = offersOf(6);
 
 /** The first rule that names a product holds, so no product stands in two of them on one day. */
 export const priceRules: PriceRule[] = [
@@ -56,14 +38,6 @@ export const priceRules: PriceRule[] = [
   }),
   priceRule(10, 'percentDiscount', [310, 411], { discountValue: 100, voucherPattern: ['gratis'] }),
 ];
-
-const voucher = (
-  id: string,
-  voucherCode: string,
-  name: string,
-  expiryDate: string,
-  maxNumberOfUsages: number | null = null,
-) => ({ id, voucherId: id, tenantId: 6, name, voucherCode, expiryDate, isActive: true, maxNumberOfUsages });
 
 /** The one that an order of yesterday has used up. */
 export const usedUp = 'foerste';

@@ -6,6 +6,7 @@ export {
   goTo,
   hasPage,
   isBehind,
+  isOn,
   nameOf,
   replaceWith,
   routeExtras,

@@ -65,6 +65,9 @@ export const currentRoute = (): RouteLocationNormalizedLoaded => startedRouter()
 export const nameOf = (route: Pick<RouteLocationNormalizedLoaded, 'name' | 'meta'>): RouteName | '' =>
   (route.meta.name ?? route.name ?? '') as RouteName | '';
 
+/** Whether one of these pages is open; "" stands for those without a name. */
+export const isOn = (...names: (RouteName | '')[]): boolean => names.includes(nameOf(currentRoute()));
+
 /** Whether the brand's shop has this page: what leads nowhere is better not offered. */
 export const hasPage = (name: RouteName): boolean =>
   startedRouter()

@@ -1,11 +1,17 @@
 import { routeExtras } from '@/platform/navigation';
 import { getStore } from '@/store';
 import { routeTable } from '../routeTable';
+import type { PageRow } from '../routeTable';
+
+/** Strangers sign in first where an address begins so. A page that could be opened under another one doesn't compile. */
+type Address = '/admin' | `/admin/${string}`;
+const officeTable = <Name extends string>(rows: (PageRow<Name> & { path: Address; alias?: Address | Address[] })[]) =>
+  routeTable(rows);
 
 /** The admin's details, where they can be had; without them the page opens too, and its own requests are refused. */
 const loadAdminDetails = async (): Promise<void> => (await getStore()).dispatch('cacheAdminDetails');
 
-const signInPages = routeTable([
+const signInPages = officeTable([
   {
     path: '/admin/login',
     name: 'adminLogin',
@@ -20,7 +26,7 @@ const signInPages = routeTable([
   },
 ]);
 
-const pages = routeTable([
+const pages = officeTable([
   {
     path: '/admin/orders',
     alias: '/admin',

@@ -51,5 +51,6 @@ it.each<[string, Component, string[]]>([
   };
   await press(add);
   await press('Gem');
-  for (const text of texts) expect(page.text()).toContain(text);
+  // A long form is drawn part by part.
+  for (const text of texts) await vi.waitFor(() => expect(page.text()).toContain(text));
 });

@@ -2,6 +2,7 @@
 import { computed } from 'vue';
 import type { Category } from '@/domain/catalog/productCatalog';
 import { currentRoute, goTo, nameOf } from '@/platform/navigation';
+import type { RouteName } from '@/platform/navigation';
 import { pushGTMInternal } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
 import { closeOverlay } from '../shared/menus/closeOverlay';
@@ -40,19 +41,16 @@ export function useTopMenu(props: TopMenuProps, { isProduction, closesEarly, acc
   const closing = useOrderClosing({ isProduction, closesEarly });
   const { canClose, closesAtOnce, pressLogo, pressClose } = closing;
 
-  const toggleReceipt = useReceiptToggle();
-  /** What "back" does on the screens of an order, by route name. */
-  const backFrom: Record<string, () => unknown> = {
+  const { closeReceipt } = useReceiptToggle();
+  /** What "back" does on the screens of an order. */
+  const backFrom: Partial<Record<RouteName | '', () => unknown>> = {
     shopSelection: () => goTo(currentRoute().query['selectedShopId'] ? '/checkout' : '/'),
     checkoutCart() {
       if (getters.getCurrentStep === 0) return goTo(firstCategoryAddress(getters.productCatalog));
       pushGTMInternal('Checkout behavior', 'click', 'Tilbage');
       return props.decreaseStep();
     },
-    pendingOrder() {
-      document.getElementById('receipt-order-element')?.classList.replace('popup-move-down', 'popup-move-up');
-      toggleReceipt();
-    },
+    pendingOrder: closeReceipt,
   };
 
   return {

@@ -1,6 +1,6 @@
 import { computed, nextTick, onMounted, readonly, ref, shallowRef, watch } from 'vue';
 import type { Component, ComputedRef, Ref, ShallowRef } from 'vue';
-import { currentRoute, nameOf } from '@/platform/navigation';
+import { currentRoute, isOn } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 
 type SubFlow = 'SHOW_SUBSCRIPTION_SUB_FLOW' | 'SHOW_FEEDBACK_SUB_FLOW' | 'SHOW_USER_DATA_SUB_FLOW';
@@ -40,9 +40,8 @@ export function useSideMenu(): SideMenu {
   }
 
   onMounted(() => {
-    const route = currentRoute();
-    const { authorization, paymentid } = route.query;
-    const isCardReturn = ['Home', 'PendingOrder'].includes(nameOf(route)) && authorization && paymentid;
+    const { authorization, paymentid } = currentRoute().query;
+    const isCardReturn = isOn('Home', 'PendingOrder') && authorization && paymentid;
     if (isCardReturn) void open('SHOW_SUBSCRIPTION_SUB_FLOW');
   });
   watch(

@@ -3,15 +3,25 @@ import { useStore } from '@/store/core';
 
 const burstMs = 200;
 
-/** Unfolds or folds the pending order's receipt. Taps in quick succession count once. */
-export function useReceiptToggle(): () => void {
+const slide = (from: 'up' | 'down', to: 'up' | 'down') =>
+  document.getElementById('receipt-order-element')?.classList.replace(`popup-move-${from}`, `popup-move-${to}`);
+
+/** Shows the pending order's receipt over the order, and takes it away again. Taps in quick succession count once. */
+export function useReceiptToggle(): { openReceipt: () => void; closeReceipt: () => void } {
   const { commit } = useStore();
   let timer: ReturnType<typeof setTimeout> | undefined;
   onScopeDispose(() => clearTimeout(timer));
-  return () => {
-    timer ??= setTimeout(() => {
-      timer = undefined;
+  return {
+    openReceipt() {
+      slide('up', 'down');
       commit('TOGGLE_SHOW_PENDING_RECEIPT');
-    }, burstMs);
+    },
+    closeReceipt() {
+      slide('down', 'up');
+      timer ??= setTimeout(() => {
+        timer = undefined;
+        commit('TOGGLE_SHOW_PENDING_RECEIPT');
+      }, burstMs);
+    },
   };
 }

@@ -25,7 +25,9 @@ const dealLabels: Record<DiscountType, (discount: ProductDiscount) => string> = 
   percentDiscount: () => 'deal',
   bulkDiscount({ options }) {
     const { minimum, unitPrice } = bulkTerms(options);
-    return minimum > 1 && unitPrice >= 0 ? `${minimum} for ${minimum * unitPrice}` : 'deal';
+    // Without its numbers the rule takes nothing off.
+    if (Number.isNaN(minimum * unitPrice)) return '';
+    return minimum > 1 ? `${minimum} for ${minimum * unitPrice}` : 'deal';
   },
   globalDiscountWithMax: () => '',
   familyDiscount: () => '',
