@@ -5,7 +5,7 @@ import { useApplication } from './application';
 import { goToLastQuestions, heading, payAtPickup } from './orderedAhead';
 import { button, changeDish, loseAnswer, ordersAt, pay, staffAt } from './roads';
 import type { OrderAtShop } from './roads';
-import { openOffice } from './staff';
+import { expireSignIn, openOffice, signIn } from './staff';
 
 const { open, mayFail } = useApplication();
 
@@ -68,6 +68,31 @@ it.each([
     expect(await newestAt(page, shop)).toMatchObject({ totalAmountCents: 52_900 });
   },
 );
+
+it('keeps the change while staff sign in anew, and knows that neither price of an order was paid', async () => {
+  const { order } = await orderPaid(5, '5_501');
+  const office = await openOffice(open, `orders/${order.extId}`, { tenantId: 5, shopNumber: '501' });
+  const addOne = async () => {
+    await edit(office);
+    await button(office, 'Rediger varer').click();
+    await button(office, 'En mere').click();
+    await save(office);
+  };
+  await addOne();
+  await office.getByLabel('Beskriv årsagen').last().fill('Flere gæster');
+  await expireSignIn(office);
+  await confirm(office);
+  await office.getByText('Du er blevet logget ud').waitFor();
+  await button(office, 'Log ind').click();
+  await signIn(office, '501');
+  await button(office, 'Gem ændringer').click();
+  await confirm(office);
+  await office.locator('.order-details', { hasText: 'Flere gæster' }).waitFor();
+
+  await addOne();
+  await office.getByText('Se i historikken, hvad kunden har betalt.').waitFor();
+  mayFail(/\b401\b|errorObject/);
+});
 
 it('leaves empty what an order by telephone lacks, and asks for no address twice', async () => {
   const page = await open('/open/3/browser');

@@ -127,8 +127,11 @@ describe('a repeated send', () => {
 
   it('finds the order of the phone app, which sends no key', async () => {
     const productSelections = [{ productSelectionId: 'of the app', productId: '201', quantity: 1 }];
-    const take = () => send({ channel: 'mobileApp', isPrepaid: false, productSelections });
-    expect((await take()).body.orderNumber).toBe((await take()).body.orderNumber);
+    const take = (changes = {}) => send({ channel: 'mobileApp', isPrepaid: false, productSelections, ...changes });
+    const { orderNumber } = (await take()).body;
+    expect((await take()).body.orderNumber).toBe(orderNumber);
+    // The customer asks for another time now: the shop has the order already.
+    expect(await take({ pickupTime: '19:00' })).toMatchObject({ status: 409, body: { data: { orderNumber } } });
   });
 
   it('finds the order that staff have sent, also when they have corrected it since', async () => {
@@ -141,7 +144,7 @@ describe('a repeated send', () => {
   });
 });
 
-it('tells staff when an order has another price than its card was charged', async () => {
+it('tells staff and customer when an order has another price than its card was charged', async () => {
   const { body: order } = await send();
   await pay(order.payment.redirectUrl);
   const headers = await signIn();
@@ -151,11 +154,18 @@ it('tells staff when an order has another price than its card was charged', asyn
     await ask(`/orders/${order.extId}`, { method: 'PATCH', headers, body });
     return (await ask(`/orders/${order.extId}`, { headers })).body;
   };
+  const invoiced = async () => {
+    const [{ extId }] = (await ask(`/invoices?orderId=${order.id}`, { headers })).body;
+    return (await ask(`/invoices/${extId}`)).body.snapshot.paymentData.paymentStatus;
+  };
+  expect(await invoiced()).toBe('Betalt');
   expect(await change(3)).toMatchObject({
     aggregatePaymentStatus: 'paidOtherPrice',
     orderHistoryData: [{ orderChangedDescription: expect.stringMatching(/Ringede .*130,00/) }],
   });
+  expect(await invoiced()).toBe('Delvist betalt');
   expect(await change(2)).toMatchObject({ aggregatePaymentStatus: 'paid' });
+  expect(await invoiced()).toBe('Betalt');
 });
 
 it('charges no card for food that was to be fetched yesterday', async () => {

@@ -6,6 +6,7 @@ import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
 import { originOf } from '../http';
+import { renewInvoices } from '../orders/invoice';
 import type { Orders, Sender } from '../orders/orders';
 import { findAnywhere } from '../orders/till';
 import type { Payments } from '../orders/payments';
@@ -43,7 +44,7 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
       key
         ? order.sendKey === key
         : // The phone app can't send a key. No two baskets have the same lines.
-          request.body.channel === 'mobileApp' && order.pendingAt && isSameOrder(order, request.body);
+          request.body.channel === 'mobileApp' && order.pendingAt && linesOf(order) === linesOf(request.body);
     const known = storage
       .records('orders', sender.tenantId)
       .all()
@@ -78,6 +79,7 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     const change = { orderChangedAt: new Date().toISOString(), orderChangedBy, orderChangedDescription };
     const history = [...(old.orderHistoryData ?? []), change];
     const order = orders.write(request.body, sender, { ...old, orderHistoryData: history });
+    if (order.totalAmountCents !== old.totalAmountCents) renewInvoices(storage, order);
     if (order.aggregatePaymentStatus === 'paidOtherPrice') {
       // The counter settles the difference.
       const { amountCents = 0 } = storage.records('captures', sender.tenantId).get(old.id) ?? {};
@@ -145,6 +147,8 @@ const isClosed = ({ status, deletedAt }: StoredOrder): boolean => status === 're
 
 const sentAlready = (order: StoredOrder): Refusal =>
   new Refusal(409, 'OrderIsSent', 'The order was sent already', { data: asSold(order) });
+
+const linesOf = ({ productSelections }: Pick<OrderPayload, 'productSelections'>) => JSON.stringify(productSelections);
 
 /** Everything that the shop acts on. Staff name no shop: theirs it is. */
 function isSameOrder(order: StoredOrder, { shopId = order.shopId, ...sent }: OrderPayload): boolean {

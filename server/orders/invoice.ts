@@ -1,4 +1,7 @@
-/** An invoice says what an order was when it was made: later changes of the order or the shop don't reach it. */
+/**
+ * An invoice says what an order was when it was made: later changes of the order or the shop don't reach it, unless it
+ * costs something else now.
+ */
 import { DateTime } from 'luxon';
 import { tenantDataFactory } from '@/config/tenants';
 import { toOere } from '@/domain/money/amounts';
@@ -6,6 +9,8 @@ import type { InvoiceLine, InvoiceSnapshot } from '@/domain/records/invoice';
 import type { StoredOrder } from '../data';
 import { homeZone } from '../days';
 import type { StoredShop } from '../seed/collections';
+import type { Storage } from '../storage';
+import { without } from '../without';
 import type { Capture } from './till';
 
 const danish = (date: string): string => DateTime.fromISO(date, { zone: homeZone }).toFormat('dd.MM.yyyy');
@@ -23,6 +28,12 @@ export function withRefund(snapshot: InvoiceSnapshot, capture?: Capture): Invoic
       paymentInfo: `${snapshot.paymentData.paymentInfo} ${kroner(refundedCents)} er betalt tilbage den ${danish(refundedAt)}.`,
     },
   };
+}
+
+/** The order has another price. Whoever reads its invoice next gets it made anew. */
+export function renewInvoices(storage: Storage, { tenantId, id }: StoredOrder): void {
+  const invoices = storage.records('invoices', tenantId);
+  for (const invoice of invoices.all()) if (invoice.orderId === id) invoices.put(without(invoice, 'snapshot'));
 }
 
 export function describeInvoice(

@@ -162,17 +162,21 @@ describe.each(tenantIds)('tenant %i', (tenantId) => {
           ...(one.quantity && !index && { quantity: Math.max(1, one.quantity - 1) }),
         }));
         const more = [...productSelections, { ...productSelections[0]!, productSelectionId: 'more' }];
+        const [first, ...others] = productSelections;
+        const otherChoices = guest(Number(first!.productId.slice(-12)), first!.quantity ?? 1, dice);
+        const changed = [{ ...otherChoices, productSelectionId: '0' }, ...others];
         const agreed = (selections: ProductSelectionData[]) =>
           domain.price(tenantId, undefined, { ...order, productSelections: selections });
-        return { ordered, order, fewer, more, sums: [agreed(fewer), agreed(more)] };
+        return { ordered, order, fewer, more, changed, sums: [agreed(fewer), agreed(more), agreed(changed)] };
       });
-      changes.forEach(({ ordered, order, fewer, more, sums }, number) => {
+      changes.forEach(({ ordered, order, fewer, more, changed, sums }, number) => {
         open(tenantId, products, rules);
         const change = (productSelections: ProductSelectionData[]) =>
           domain.price(tenantId, undefined, { ...order, productSelections }, ordered as unknown as StoredOrder);
-        const [less, all] = sums;
+        const [less, all, other] = sums;
         const seen = ({ receiptLines, totalAmountCents }: Price) => copyObject({ receiptLines, totalAmountCents });
         expect(seen(change(more)), `more ${round}/${number}`).toEqual(seen(all!));
+        expect(seen(change(changed)), `changed ${round}/${number}`).toEqual(seen(other!));
         const dearer = products.map((dish) => ({ ...dish, price: (dish.price ?? 0) * 2 + 7 }));
         open(tenantId, dearer, []);
         expect(seen(change(fewer)), `fewer ${round}/${number}`).toEqual(seen(less!));

@@ -31,7 +31,7 @@ function change(
   });
   const { orderLines } = baskets.reduce((before, basket) => sold(now, basket, before), sold(then, ordered));
   return {
-    lines: orderLines.map(({ quantity, name }) => `${quantity} ${name}`),
+    lines: orderLines.map(({ quantity = 1, name }) => `${quantity} ${name}`),
     total: createOrderMgrObject(catalog(now)).getTotalPrice(orderLines, { inputIsLines: true }),
   };
 }
@@ -44,6 +44,13 @@ const dips = { groups: [group('dips', ['dip'])] };
 const dip = product('dip', 5, { priceStructure: { priceInGroup: 5 } });
 const withDips = (quantity: number) =>
   line('cake', quantity, { groups: [from('dips', { productId: 'dip', quantity: 2 })] });
+const dearDip = product('dip', 5, { priceStructure: { priceInGroup: 8 } });
+const plate = product('plate', 0, { ...dips, options: { useProductsInGroup: true, noMainProduct: true } });
+const pieces = (quantity: number) =>
+  line('plate', 1, { quantity: undefined, groups: [from('dips', { productId: 'dip', quantity })] });
+const greeting = { configurations: [{ id: 'text', name: 'Text', appearance: 'textarea', options: {} }] };
+const greets = (selectedValue: string) =>
+  line('cake', 1, { configurations: [{ configurationId: 'text', selectedValue }] });
 
 it.each([
   {
@@ -110,13 +117,58 @@ it.each([
     total: 20,
   },
   {
-    why: 'other choices make it another dish',
+    why: 'only what is chosen besides has the price of today',
     then: [{ ...cake, ...dips }, dip],
     ordered: [line('cake', 1)],
     now: [{ ...dearCake, ...dips }, dip],
     baskets: [[withDips(1)]],
     lines: ['1 cake'],
-    total: 70,
+    total: 60,
+  },
+  {
+    why: 'also beside units of two prices',
+    then: [{ ...cake, ...dips }, dip],
+    ordered: [line('cake', 2)],
+    now: [{ ...dearCake, ...dips }, dip],
+    baskets: [[line('cake', 3)], [withDips(3)]],
+    lines: ['3 cake'],
+    total: 170,
+  },
+  {
+    why: 'of food that is ordered by the piece, only the pieces that are added',
+    then: [plate, dip],
+    ordered: [pieces(3)],
+    now: [plate, dearDip],
+    baskets: [[pieces(4)], [pieces(5)]],
+    lines: ['1 plate'],
+    total: 31,
+  },
+  {
+    why: 'and of those the last one leaves first',
+    then: [plate, dip],
+    ordered: [pieces(3)],
+    now: [plate, dearDip],
+    baskets: [[pieces(5)], [pieces(2)]],
+    lines: ['1 plate'],
+    total: 10,
+  },
+  {
+    why: 'a dish that has lost its choices can still be had once more',
+    then: [{ ...cake, ...greeting }],
+    ordered: [greets('Alma')],
+    now: [dearCake],
+    baskets: [[{ ...greets('Alma'), quantity: 2 }]],
+    lines: ['2 cake'],
+    total: 100,
+  },
+  {
+    why: 'another text costs nothing',
+    then: [{ ...cake, ...greeting }],
+    ordered: [greets('Alma')],
+    now: [{ ...dearCake, ...greeting }],
+    baskets: [[greets('Anna')]],
+    lines: ['1 cake'],
+    total: 50,
   },
   {
     why: 'what is served once with all stays once',

@@ -12,8 +12,9 @@ export const countUnits = (line: { type?: string; quantity?: number; subLines?: 
     ? 0
     : (line.subLines ?? []).reduce<number>((sum, subLine) => sum + countUnits(subLine), line.quantity ?? 0);
 
-const preOrder = <Line extends LineNode<Line>>(lines: readonly Line[]): Line[] =>
-  lines.flatMap((line) => [line, ...preOrder(line.subLines ?? [])]);
+/** Each line before those below it. */
+export const allLines = <Line extends LineNode<Line>>(lines: readonly Line[]): Line[] =>
+  lines.flatMap((line) => [line, ...allLines(line.subLines ?? [])]);
 
 const foldChildrenFirst = <Line extends LineNode<Line>, Result, Parent>(
   lines: readonly Line[],
@@ -71,7 +72,7 @@ export const orderLineTree = Object.freeze({
     lines: readonly Line[],
     step: (result: Result, line: Line) => Result,
     initial: Result,
-  ): Result => preOrder(lines).reduceRight<Result>((result, line) => step(result, line), initial),
+  ): Result => allLines(lines).reduceRight<Result>((result, line) => step(result, line), initial),
 });
 
 const PrunePredicateEnum = Object.freeze({

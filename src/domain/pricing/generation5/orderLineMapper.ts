@@ -2,6 +2,7 @@ import { v4 } from 'uuid';
 import { tenantDataFactory } from '@/config/tenants';
 import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { allLines } from '@/domain/orderLines/orderLineTree';
 import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
 import type { AnyOrderLine } from '@/domain/pricing/totals';
@@ -78,9 +79,6 @@ export const mapToOrderLinesG5 = /* @__PURE__ */ apmDecorator(mapSelections, {
   apmLabel: 'OrderLineMappingsG5',
   apmType: ApmType.PURE_FUNCTION,
 });
-
-const allLines = (lines: readonly PlainOrderLine[]): PlainOrderLine[] =>
-  lines.flatMap((line) => [line, ...allLines(line.subLines)]);
 
 const candidateRules = (catalog: ProductCatalog, options: MappingOptions, orderTags: OrderTag[] | null): PriceRule[] =>
   // They all ask for a tag.
