@@ -14,7 +14,10 @@ const lines = (page: Page) =>
     .getByRole('listitem')
     .evaluateAll((items) =>
       items.map((item) =>
-        Array.from(item.querySelectorAll('h3, .line-total > *'), (part) => part.textContent).join(' '),
+        Array.from(item.querySelectorAll('h3, .line-total > *'), (part) => part.textContent)
+          .join(' ')
+          // Long names tell where they may be parted.
+          .replaceAll('\u00ad', ''),
       ),
     );
 

@@ -65,24 +65,35 @@ it('takes no more orders for a dish than staff allow', async () => {
   expect(posted).toHaveLength(1);
   await office.close();
 
-  const first = await order('Coleslaw', 'first@example.com');
+  const second = await fillIn('Coleslaw', 'second@example.com');
+  const first = await fillIn('Coleslaw', 'first@example.com');
+  await sendOrder(first);
   await pay(first, 'Betal');
   await isOrdered(first);
   await first.close();
-  const second = await order('Coleslaw', 'second@example.com');
+  await sendOrder(second);
   await second.getByText('Butikken har desværre ikke mulighed for at modtage din ordre').first().waitFor();
   await second.close();
+
+  // Who comes later reads it before anything is filled in.
+  const third = await askTimes('Coleslaw', 'third@example.com');
+  await third.getByText('kan ikke nå flere bestillinger med disse retter i dag').waitFor();
+  await third.close();
   mayFail();
 });
 
-async function order(dish: string, email: string): Promise<Page> {
+async function askTimes(dish: string, email: string): Promise<Page> {
   const phone = await open('/open/6/browser');
   await startOrder(phone, dish);
   await goToBasket(phone);
   await button(phone, 'Næste').click();
   await giveEmail(phone, email);
+  return phone;
+}
+
+async function fillIn(dish: string, email: string): Promise<Page> {
+  const phone = await askTimes(dish, email);
   await takeAway(phone);
   await accept(phone);
-  await sendOrder(phone);
   return phone;
 }

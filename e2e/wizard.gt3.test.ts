@@ -81,7 +81,7 @@ it('a desktop customer can remove a line beside its open wizard, load the page a
   await choice(page, 'Brioche').click();
   await finish(page);
   await lineOf(page, 'Brioche').waitFor();
-  expect(await prices(page)).toEqual(['92,00']);
+  await expect.poll(() => prices(page)).toEqual(['92,00']);
 
   await button(lineOf(page, 'Brioche'), /^Rediger/).click();
   await heading(page, 'Tilpas DIN BURGER').waitFor();
