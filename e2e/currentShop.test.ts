@@ -3,7 +3,19 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
 import { seriousFindings, useApplication } from './application';
-import { accept, addDish, button, chooseShop, goToBasket, kiosk, openMenu, sendOrder, staffAt, tellWho } from './roads';
+import {
+  accept,
+  addDish,
+  button,
+  chooseShop,
+  goToBasket,
+  kiosk,
+  openMenu,
+  pay,
+  sendOrder,
+  staffAt,
+  tellWho,
+} from './roads';
 
 const { open, mayFail } = useApplication();
 const words = 'Vi maler vinduer.';
@@ -32,7 +44,9 @@ it('tells a phone that has chosen the restaurant before that it is closed, and t
   await page.reload();
   await page.getByText(words).first().waitFor();
   await setPause(page, harbour, false);
-  await page.reload();
+  // Phones keep a page for weeks without loading it anew.
+  await page.evaluate("document.dispatchEvent(new Event('visibilitychange'))");
+  await page.getByText(words).first().waitFor({ state: 'detached' });
   await dish.and(page.locator(':enabled')).waitFor();
   expect(await page.getByText(words).count()).toBe(0);
 
@@ -89,6 +103,23 @@ it('begins anew when a kiosk starts in the middle of an order, in the same resta
   await page.reload();
   await button(page, 'Eat here').click();
   await page.getByText('Nothing here yet.').waitFor();
+
+  // Whoever was paying meanwhile gets the number all the same.
+  await button(page, 'Margherita').click();
+  await button(page, /^Check out/).click();
+  await page.getByRole('heading', { name: 'Betaling' }).waitFor();
+  const payment = page.url();
+  await page.goto(new URL('/', payment).href);
+  await button(page, 'Eat here').waitFor();
+  await page.goto(payment);
+  await pay(page, 'Betal');
+  await page.getByRole('heading', { name: 'Thank you for your order' }).waitFor();
+
+  await changeShop(page, '1_1', () => ({ deliveryMethods: ['TAKE_OUT'] }));
+  await button(page, 'New order').click();
+  await button(page, 'Eat here').waitFor({ state: 'detached' });
+  await button(page, 'Take away').waitFor();
+  await changeShop(page, '1_1', () => ({ deliveryMethods: ['EAT_IN', 'TAKE_OUT'] }));
 });
 
 it('takes nothing from the basket of a customer who looks for a restaurant', async () => {
@@ -108,6 +139,19 @@ it('takes nothing from the basket of a customer who looks for a restaurant', asy
   await button(page, 'Næste').click();
   await goToBasket(page);
   await page.getByText('Filterkaffe').waitFor();
+
+  // Demo's first page is where its restaurants are chosen.
+  const demo = await open('/open/1/browser');
+  await chooseShop(demo, 'Harbour');
+  await button(demo, 'Eat here').click();
+  await button(demo, 'Margherita').click();
+  await demo.goBack();
+  await demo.goBack();
+  await demo.locator('.shop[aria-current]', { hasText: 'Harbour' }).waitFor();
+  await demo.goForward();
+  await button(demo, 'Eat here').click();
+  await demo.getByRole('link', { name: 'Your order' }).click();
+  await demo.getByRole('heading', { name: 'Margherita' }).waitFor();
 });
 
 it('refuses an order in staff’s own words when they have just closed', async () => {

@@ -44,6 +44,14 @@ it.each([
   expect(store.getters.selections.map(({ productId }) => productId)).toEqual(['burger']);
 });
 
+it('takes the order back to the shop that is chosen again, though the checkout has named another one since', async () => {
+  const { store } = await openStore({ 'GET /api/shops/1': shopRecord('1') });
+  await store.dispatch('setGlobalSelectedShop', shopRecord('1'));
+  await store.dispatch('CART_SET_SHOP_DATA', { id: '2', submitted: true });
+  await store.dispatch('setGlobalSelectedShop', shopRecord('1'));
+  expect(store.getters.getShopData.id).toBe('1');
+});
+
 it.each([
   ['what staff have changed', shopRecord('1', { shopName: 'Havnen' }), ['Havnen', true]],
   ['that it is gone', () => refused(404), ['Grillen 1', false]],

@@ -32,8 +32,10 @@ export const shop = defineModule<ShopState>({
   actions: {
     async setGlobalSelectedShop({ commit, dispatch, getters }, chosen) {
       const { id } = chosen;
+      // In some brands the checkout asks for a shop, too: then it is that one which is changed back here.
+      const isOrdersShop = getters.orderEditMode || getters.getShopData.id === id;
       // Staff may have changed it since it was chosen, and since it was listed.
-      if (getters.globalSelectedShop?.id === id) return void dispatch('renewSelectedShop');
+      if (getters.globalSelectedShop?.id === id && isOrdersShop) return void dispatch('renewSelectedShop');
       const whole = await wholeShop(chosen, getters.cachedShops);
       // First the basket: no screen may see the new shop beside products that it does not sell.
       await dispatch('REMOVE_FROM_CART', productsNotSoldIn(id, getters));

@@ -4,13 +4,18 @@ import { isStaffDevice, persistedRecordKey } from '../storageReset';
 
 /**
  * A kiosk may start in the middle of an order: whoever comes then finds nothing of it. It keeps its shop and the texts, and
- * speaks its own language again.
+ * speaks its own language again. An order that is being paid stays known, apart from the basket: whoever has paid for it
+ * gets its number.
  */
 export function forgetLastGuest(): void {
   const { pathname, search } = location;
   // Who comes back from paying is still there.
   if (/^\/(admin|payment)(\/|$)/.test(pathname) || search.includes('status=cancel') || isStaffDevice()) return;
-  forgetValues(persistedRecordKey, localStorage, (name) => !/^(shop|localization)\./.test(name));
+  forgetValues(
+    persistedRecordKey,
+    localStorage,
+    (name) => !/^(shop|localization|sentOrders\.persistedData\.open)\./.test(name),
+  );
   const language = `${persistedRecordKey}.localization.persistedData.lastLocaleUsed`;
   if (localStorage.getItem(language)) localStorage.setItem(language, JSON.stringify(appconfig.tenantConfig.locale));
   sessionStorage.clear();

@@ -63,6 +63,7 @@ it.each([
   last.commit('USER_DATA_PERSIST_TOGGLE', true);
   last.commit('USER_DATA_SET', { name: 'Åse' });
   last.commit('SET_PENDING_ORDER', sentOrder());
+  last.commit('KEEP_SENT_ORDER', sentOrder({ extId: 'being-paid' }));
   history.replaceState(null, '', address);
   const { getters } = (await openKiosk()).store;
   expect({
@@ -71,6 +72,8 @@ it.each([
     order: getters.pendingOrder?.orderNumber ?? null,
   }).toEqual(left);
   expect(getters.globalSelectedShop?.id).toBe('12');
+  // Its guest may still be at the payment.
+  expect(getters.openOrders.map(({ extId }) => extId)).toEqual(['being-paid']);
 });
 
 it.each([

@@ -107,7 +107,8 @@ it('marks the category that is being read, and leads to each', async () => {
 it.each([
   ['/category/5', '/'],
   ['/shop-selection', '/'],
-  ['/shop-selection?selectedShopId=s1', '/checkout'],
+  // With an empty basket the order goes on in the menu.
+  ['/shop-selection?selectedShopId=s1', '/category/3'],
   // The first category as the catalog lists it.
   ['/checkout', '/category/3'],
   ['/user-data', '/'],

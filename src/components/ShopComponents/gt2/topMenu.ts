@@ -5,6 +5,7 @@ import { currentRoute, goTo, nameOf } from '@/platform/navigation';
 import type { RouteName } from '@/platform/navigation';
 import { pushGTMInternal } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
+import type { StoreGetters } from '@/store/core';
 import { closeOverlay } from '../shared/menus/closeOverlay';
 import { firstCategoryAddress, useCategoryMenu } from '../shared/menus/useCategoryMenu';
 import { useOrderClosing } from '../shared/menus/useOrderClosing';
@@ -18,6 +19,10 @@ export interface TopMenuProps {
   /** Takes the basket one step back. */
   decreaseStep: () => void;
 }
+
+/** Where an order goes on whose shop is changed: with an empty basket, that is the menu. */
+export const orderAddress = ({ cartProducts, productCatalog }: StoreGetters): string =>
+  cartProducts.length ? '/checkout' : firstCategoryAddress(productCatalog);
 
 interface Variant {
   /** Elsewhere an order can be closed without a question, by the logo. */
@@ -44,7 +49,7 @@ export function useTopMenu(props: TopMenuProps, { isProduction, closesEarly, acc
   const { closeReceipt } = useReceiptToggle();
   /** What "back" does on the screens of an order. */
   const backFrom: Partial<Record<RouteName | '', () => unknown>> = {
-    shopSelection: () => goTo(currentRoute().query['selectedShopId'] ? '/checkout' : '/'),
+    shopSelection: () => goTo(currentRoute().query['selectedShopId'] ? orderAddress(getters) : '/'),
     checkoutCart() {
       if (getters.getCurrentStep === 0) return goTo(firstCategoryAddress(getters.productCatalog));
       pushGTMInternal('Checkout behavior', 'click', 'Tilbage');

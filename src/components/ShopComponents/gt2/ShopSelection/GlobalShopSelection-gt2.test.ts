@@ -80,11 +80,18 @@ it('goes home when the shop has no menu', async () => {
   expect(address()).toBe('/');
 });
 
-it('goes back to the basket that asked for another shop', async () => {
+it.each([
+  ['the basket', ['burger'], '/checkout'],
+  ['the menu, where the basket is empty', [], '/category/7'],
+])('goes on with %s that asked for another shop', async (_where, basket, to) => {
   const { store, page, press, address } = await open('/shop-selection?selectedShopId=Viby');
+  await store.dispatch(
+    'ADD_PRODUCT_SELECTION_TO_CART',
+    basket.map((dish) => choose(dish)),
+  );
   expect(page.get('[aria-current]').text()).toContain('Viby');
   await press('Lyngby');
-  expect([store.getters.globalSelectedShop?.id, address()]).toEqual(['Lyngby', '/checkout']);
+  expect([store.getters.globalSelectedShop?.id, address()]).toEqual(['Lyngby', to]);
 });
 
 it.each([

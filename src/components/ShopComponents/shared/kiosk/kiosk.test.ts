@@ -1,9 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { defineComponent, h } from 'vue';
+import { defineComponent, h, ref } from 'vue';
 import { choose, openStore, shopRecord } from '@/store/testStore';
 import { settled, showScreen } from '../pages/testScreen';
 import { loadAfresh } from './loadAfresh';
 import { startOver } from './startOver';
+import { useGuestLeft } from './useGuestLeft';
 import { useKioskShop } from './useKioskShop';
 import type { KioskShop } from './useKioskShop';
 
@@ -71,6 +72,25 @@ it('gives the next customer an order of their own, though the last one may still
   await startOver(store);
   const { cartOrderId, idempotencyKey } = store.state.cart.persistedData.newCartData;
   expect([store.getters.selections, cartOrderId, idempotencyKey]).toEqual([[], null, null]);
+});
+
+it('gives who has paid the time to wait for the number, and then to read it', async () => {
+  vi.useFakeTimers();
+  const { store } = await openStore();
+  const makeRoom = vi.fn();
+  const number = ref<string>();
+  const page = defineComponent(() => {
+    useGuestLeft(makeRoom, () => !number.value);
+    return () => h('main');
+  });
+  await showScreen(page, store);
+  await vi.advanceTimersByTimeAsync(100_000);
+  number.value = '47';
+  await vi.advanceTimersByTimeAsync(59_000);
+  expect(makeRoom).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(makeRoom).toHaveBeenCalledOnce();
+  vi.useRealTimers();
 });
 
 it('leaves the page only when the site answers again', async () => {

@@ -31,11 +31,17 @@ export const askPickup = (getters: StoreGetters, about: About = {}): PickupDay =
 
 /**
  * Tells of products whether they can be had today, each by itself. Once the shop has closed, the menu is there to be
- * read: then a dish counts that could be had earlier in the day.
+ * read: then a dish counts that could be had earlier in the day. While staff have closed it for a while, no dish is
+ * missing either, nor any choice of the one that a customer is about to put together.
  */
 export function availableToday(getters: StoreGetters): (product: Pick<ProductNode, 'id' | 'isActive'>) => boolean {
   const catalog = getters.productCatalog;
-  const shop = chosenShop(getters);
+  const chosen = chosenShop(getters);
+  const shop = {
+    ...chosen,
+    shopIsActive: true,
+    shopOptions: { ...chosen.shopOptions, temporarilyClosedOptions: undefined },
+  };
   const isShopOver = askPickup(getters, { shop, productSelections: [] }).isOver();
   const hasDay = answerOncePerKind(getters.cachedPickupRules, (product) => {
     const day = askPickup(getters, { shop, productSelections: [{ productSelectionId: '', productId: product.id }] });

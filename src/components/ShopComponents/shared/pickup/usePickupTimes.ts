@@ -126,6 +126,15 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     commit('SET_ASAP_PICKUP', pickupTime.value === 'ASAP');
   }
   watch(pickupTime, keep);
+  // The shop may be changed in another tab, which leaves the basket without a time: the one on this screen counts again.
+  watch(
+    () => getters.getPickupData.pickupTime,
+    (kept) => {
+      if (kept || !pickupTime.value) return;
+      chooseTime();
+      void keep();
+    },
+  );
 
   async function readCapacity(): Promise<void> {
     const now = shopNow(getters.shopTimeZone).exec().toJSDate();

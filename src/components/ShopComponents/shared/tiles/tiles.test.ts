@@ -83,18 +83,18 @@ it.each([
   },
 );
 
-it('offers the dishes again when the shop has opened after a pause', async () => {
+it('follows what staff change of the shop’s hours, and stays to be read while they have closed it for a while', async () => {
   const { menu, store } = await open(['cola'], 'mark');
-  const offers = async (closed: boolean) => {
+  const offers = async (opens: string, closed = false) => {
     const shopOptions = { temporarilyClosedOptions: { closed, message: 'Vi maler.' } };
     const openingHoursByWeekDay = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'].map(
-      (day) => ({ [day]: { opens: '00:00', closes: '23:59' } }),
+      (day) => ({ [day]: { opens, closes: opens && '23:59' } }),
     );
     store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('1', { openingHoursByWeekDay, shopOptions }));
     await flushPromises();
     return menu.products.value[0]![0]!.canBePickedUp;
   };
-  expect([await offers(true), await offers(false)]).toEqual([false, true]);
+  expect([await offers(''), await offers('00:00'), await offers('00:00', true)]).toEqual([false, true, true]);
 });
 
 it('shows what the basket beside the menu does', async () => {

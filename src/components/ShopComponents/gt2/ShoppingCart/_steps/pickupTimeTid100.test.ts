@@ -78,6 +78,14 @@ it.each([
   expect(store.getters.isAsapPickup).toBe(time === 'ASAP');
 });
 
+it('keeps the time on the screen when another tab has changed the shop, and with it emptied the time', async () => {
+  const { order, page, sent, store } = await open('15:02');
+  await page.get('select').setValue('15:30');
+  store.commit('CART_SET_PICKUP_DATA', {});
+  await order();
+  expect(sent.find(({ line }) => line === 'POST /api/orders')?.body).toMatchObject({ pickupTime: '15:30' });
+});
+
 it('still wants the food at once after a payment that was given up', async () => {
   const { store, page, order } = await open('15:02');
   await order('ASAP');
