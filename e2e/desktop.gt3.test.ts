@@ -77,6 +77,10 @@ it.each(['Afhent på P-plads', 'Afhent i restaurant'])(
     await page.getByRole('heading', { name: 'Handelsbetingelser' }).waitFor();
     await page.getByRole('heading', { name: 'Medlemsbetingelser' }).waitFor();
     await button(page, 'Tilbage').click();
+    await page.getByLabel('Tidspunkt').waitFor();
+    await page.goBack();
+    await page.getByLabel('Telefon').press('Enter');
+    await page.getByLabel('Tidspunkt').selectOption({ index: 3 });
     await accept(page);
     expect(await seriousFindings(page)).toEqual([]);
     await sendOrder(page);

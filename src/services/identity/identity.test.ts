@@ -31,7 +31,8 @@ const providers: Record<string, IdpService> = {
 };
 const { QuorvelIdp, Auth0, Gigya } = providers as Record<'QuorvelIdp' | 'Auth0' | 'Gigya', IdpService>;
 
-const catalog = { productsWithDisabled: [{ id: 'gift', options: { isPrize: { fromPunchCard: true } } }] };
+const gift = { options: { isPrize: { fromPunchCard: true } } };
+const catalog = { mapperWithDisabled: { productMap: { burger: {}, gift, fries: {} } } };
 const home = 'https://shop.test';
 const gatherUserData = vi.fn();
 const showError = vi.fn();
@@ -220,6 +221,7 @@ it('leaves nothing of the customer on the device, also when the server refuses t
   });
   const productSelection = [line('burger'), line('gift'), line('fries', { addedByGame: true })];
   store.commit('ADD_TO_CART', { productSelection });
+  store.commit('SET_SOLD_OUT', productSelection);
   store.commit('SET_CART_ORDER_ID', 'order of a');
   store.commit('SET_CART_ORDER_TAGS', ['(Membership, Basic)', '(Voucher, SOMMER)']);
   store.commit('SET_DISCOUNT_CODE', { promoCode: '2931000000000' });
@@ -228,9 +230,12 @@ it('leaves nothing of the customer on the device, also when the server refuses t
   await expect(logoutFromIdp(null, QuorvelIdp, router, store)).rejects.toThrow();
   const { applicationUserLoggedIn, personData, getUserData } = store.getters;
   expect([applicationUserLoggedIn, personData, getUserData, storage()]).toEqual([false, undefined, {}, []]);
-  const { cartOrderId, cartOrderTags, discount, selections } = store.getters;
+  const { cartOrderId, cartOrderTags, discount, selections, soldOut } = store.getters;
   expect([cartOrderId, cartOrderTags, discount.promoCode]).toEqual([null, ['(Voucher, SOMMER)'], '']);
-  expect(selections.map(({ productId }) => productId)).toEqual(['burger']);
+  expect([selections, soldOut].map((lines) => lines.map(({ productId }) => productId))).toEqual([
+    ['burger'],
+    ['burger'],
+  ]);
 });
 
 it('clears the device in the phone app too, and closes the provider’s window at our own address only', async () => {

@@ -1,3 +1,4 @@
+import type { ProductSelectionData } from '@/domain/records/selection';
 import type { IdpService } from '@/domain/records/serverData';
 import { appconfig } from '@/config/appconfig';
 import type { Store, StoreGetters } from '@/store/core';
@@ -47,8 +48,8 @@ function clearDevice(store: Store): void {
 }
 
 /** A gift for a full card, or what the customer won: they find it again at their next sign-in. */
-const isPrize = (productId: string, { productCatalog }: StoreGetters): boolean =>
-  Boolean(productCatalog?.productsWithDisabled.find(({ id }) => id === productId)?.options?.isPrize);
+const isPrize = ({ productCatalog }: StoreGetters, { addedByGame, productId }: ProductSelectionData): boolean =>
+  Boolean(addedByGame || productCatalog?.mapperWithDisabled.productMap[productId]?.options?.isPrize);
 
 /** The dishes stay, but not the order that was made of them in the customer's name, nor the price that it had. */
 export function leaveBasketToAnybody({ commit, getters }: Pick<Store, 'commit' | 'getters'>): void {
@@ -58,8 +59,12 @@ export function leaveBasketToAnybody({ commit, getters }: Pick<Store, 'commit' |
   commit('CHECKOUT_RESET');
   while (getters.getCurrentStepGt3 > 0) commit('CART_DECREASE_STEP_GT3');
   getters.cartProducts
-    .filter((line) => line.addedByGame || isPrize(line.productId, getters))
+    .filter((line) => isPrize(getters, line))
     .forEach(({ productSelectionId }) => commit('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', { productSelectionId }));
+  commit(
+    'SET_SOLD_OUT',
+    getters.soldOut.filter((line) => !isPrize(getters, line)),
+  );
   commit('SET_CART_ORDER_ID', null);
   commit('SET_CART_ORDER_TAGS', getters.cartOrderTags?.filter((tag) => tag.startsWith('(Voucher,')) ?? []);
 }

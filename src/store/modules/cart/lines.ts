@@ -17,10 +17,14 @@ export function addToBasket(basket: CartData, added: ProductSelectionData | Prod
     if (line) Object.assign(line, copy);
     else if (newestFirst()) productSelections.unshift(copy);
     else productSelections.push(copy);
-    // The customer has chosen again.
-    basket.soldOut = basket.soldOut?.filter((dish) => dish.productSelectionId !== copy.productSelectionId);
+    basket.soldOut = basket.soldOut?.filter((dish) => !isChosenAgain(dish, copy));
   }
 }
+
+/** From the basket, or from the menu: one without choices is the same wherever it is taken. */
+const isChosenAgain = (dish: ProductSelectionData, { productId, productSelectionId }: ProductSelectionData): boolean =>
+  dish.productSelectionId === productSelectionId ||
+  (dish.productId === productId && !dish.groups?.length && !dish.configurations?.length);
 
 /** The line that the selection changes: its own, else the first of its product unless it asks for a new one. */
 function lineOf(lines: ProductSelectionData[], selection: ProductSelectionData): ProductSelectionData | undefined {

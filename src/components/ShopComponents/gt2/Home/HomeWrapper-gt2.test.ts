@@ -51,7 +51,8 @@ async function open({
   given?: object;
 }) {
   const data = startupData();
-  data.productCatalogData.products.push({ ...data.productCatalogData.products[0]!, ...gift });
+  const [dish] = data.productCatalogData.products;
+  data.productCatalogData.products.push({ ...dish!, ...gift }, { ...dish!, id: 'sold out', isActive: false });
   data.serverData.idpService = { provider: 'QuorvelIdp', clientId: 'x', authUrl: '', authServer: 'https://idp.test/' };
   const { store, sent } = await openStore({ ...answers, ...given }, data);
   if (isSignedIn) store.commit('SET_USER_IDP_TOKEN', token);
@@ -92,7 +93,7 @@ it('goes back to the basket after a cancelled payment, with the prizes that are 
     ...choose(productId),
     ...(minutes && { expiration: { expirationTime: Date.now() + minutes * 60_000, expirationReason: '' } }),
   });
-  const kept = [prize('gift', 5), prize('burger', -5), prize('cola'), prize('gone', 5)];
+  const kept = [prize('sold out', 5), prize('gift', 5), prize('burger', -5), prize('cola'), prize('gone', 5)];
   const { address, basket } = await open({
     at: '/?status=cancel',
     given: { 'GET /api/temp-orders': { auxiliaryProductSelection: kept } },

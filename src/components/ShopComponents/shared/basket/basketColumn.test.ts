@@ -1,3 +1,4 @@
+import { flushPromises } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { defineComponent, h } from 'vue';
 import { group, product } from '@/domain/catalog/testCatalog';
@@ -80,6 +81,22 @@ it('opens a dish where it is configured; one that is sold no more can only be re
   expect(lines).toEqual({ cola: ['Fjern'], burger: ['Fjern', 'Rediger'], gone: ['Fjern'] });
   await press('Rediger burger');
   expect(decodeURIComponent(address())).toBe('/category/7/burger/configuration/groups_configs/burger × 1');
+});
+
+it('gives a sold-out dish without choices back in one press, or as it is taken from the menu, once it is sold again', async () => {
+  const { press, store } = await open();
+  const colas = () => store.getters.cartProducts.filter(({ productId }) => productId === 'cola').length;
+  const lose = async () => {
+    store.commit('REMOVE_FROM_CART', { id: 'cola' });
+    store.commit('SET_SOLD_OUT', [choose('cola', 3)]);
+    await flushPromises();
+  };
+  await lose();
+  await press('Vælg igen cola');
+  expect([colas(), store.getters.soldOut]).toEqual([1, []]);
+  await lose();
+  store.commit('ADD_TO_CART', { productSelection: { ...choose('cola'), productSelectionId: 'another' } });
+  expect([colas(), store.getters.soldOut]).toEqual([1, []]);
 });
 
 it.each([

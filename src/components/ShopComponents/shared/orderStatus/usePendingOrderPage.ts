@@ -17,8 +17,9 @@ export function usePendingOrderPage({ title, logMessage }: { title: string; logM
   useScreenVisit({ title, tag: { event: 'Checkout', url: 'Ordre gennemført' }, log: { message: logMessage } });
   useOrderClosedElsewhere();
 
-  // It may have been open when the previous order was closed.
-  if (getters.showPendingReceipt) commit('TOGGLE_SHOW_PENDING_RECEIPT');
+  const isRefused = useOrderRefusal();
+  // It may have been open when the previous order was closed, or this one refused.
+  watch(isRefused, () => getters.showPendingReceipt && commit('TOGGLE_SHOW_PENDING_RECEIPT'), { immediate: true });
 
   useBackSteps(
     () => Number(getters.showPendingReceipt),
@@ -35,5 +36,5 @@ export function usePendingOrderPage({ title, logMessage }: { title: string; logM
       (next as HTMLElement | null)?.focus({ preventScroll: true });
     },
   );
-  return { isRefused: useOrderRefusal() };
+  return { isRefused };
 }

@@ -4,6 +4,7 @@ import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { createNewError } from '@/domain/errors/appError';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
+import { listSwitchedOff } from '@/domain/selections/switchedOff';
 import { appClock } from '@/domain/time/appClock';
 import { orderService } from '@/services/orderService';
 import type { Store } from '@/store/core';
@@ -43,7 +44,7 @@ export async function addPrize(
 export const keepPrize = (prize: ProductSelectionData): Promise<unknown> =>
   orderService.createTempOrder({ productSelections: [], auxiliaryProductSelection: [prize], tempOrderOptions: {} });
 
-/** Puts the kept prizes that are still good back into the basket. */
+/** Puts the kept prizes that are still good back into the basket. What is sold out waits until it can be had again. */
 export async function restorePrizes(store: Store): Promise<void> {
   await renewSignIn(store);
   const { data } = await orderService.findTempOrder();
@@ -53,7 +54,9 @@ export async function restorePrizes(store: Store): Promise<void> {
   // Putting one into the basket begins the checkout anew: the customer may be at its last step by now.
   for (const prize of kept.filter((one) => !isThere(one))) {
     const isGood = Number(prize.expiration?.expirationTime) > appClock.realNowTimestamp();
+    const { getShopData: shop, productCatalog: catalog } = store.getters;
     // No page could show a basket with a product that is gone.
-    if (isGood && findProduct(store, prize.productId)) await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', prize);
+    if (!isGood || !findProduct(store, prize.productId) || listSwitchedOff(catalog!, [prize], shop.id).length) continue;
+    await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', prize);
   }
 }
