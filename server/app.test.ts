@@ -25,6 +25,7 @@ it('reads a form', async () => {
 });
 
 const invalidBody = { errorCode: 'InvalidBody', message: 'The body lacks what this address needs' };
+const invalidQuery = { errorCode: 'InvalidQuery', message: 'The query is not what this address needs' };
 
 it.each([
   ['PATCH', '/api/orders/1', '{"name":', 400, { errorCode: 'InvalidJson', message: 'The body is not valid JSON' }],
@@ -33,6 +34,9 @@ it.each([
   ['POST', '/api/authentication', '"shop"', 400, invalidBody],
   ['POST', '/api/authentication', '', 400, invalidBody],
   ['POST', '/api/feedback', '{"message":5}', 400, invalidBody],
+  ['POST', '/api/feedback', '[{}]', 400, invalidBody],
+  ['GET', '/images/cola.jpg?d[a]=5', '', 400, invalidQuery],
+  ['GET', '/v2/stores?geo=%E0%A4%A', '', 400, invalidQuery],
   ['PUT', '/api/nothing', '{}', 404, { errorCode: 'NotFound', message: 'No such address' }],
   ['GET', '/api/shops/', '', 200, undefined],
 ] as const)('answers %s %.20s %s with %i', async (method, url, payload, status, reason) => {

@@ -1,6 +1,7 @@
 /** The web server without its routes: how it reads requests and reports failures. */
 import Fastify from 'fastify';
 import type { FastifyError, FastifyInstance, FastifyRequest } from 'fastify';
+import { isRecord } from '@/domain/values/tree';
 import { parseSearch } from './query';
 import { Refusal } from './refusal';
 
@@ -14,12 +15,17 @@ function parseJson(body: string): unknown {
 
 const invalidBody = () => new Refusal(400, 'InvalidBody', 'The body lacks what this address needs');
 
-/** A route reads its body as what it should be. What it then stumbles over is the caller's mistake. */
-function stumbledOverBody(error: Error, { method, routeOptions }: FastifyRequest): boolean {
-  const isOverBody = error instanceof TypeError && ['POST', 'PUT', 'PATCH'].includes(method);
+const invalidQuery = () => new Refusal(400, 'InvalidQuery', 'The query is not what this address needs');
+
+/** A route reads body and query as what they should be. What it then stumbles over is the caller's mistake. */
+function blameCaller(error: Error, { method, query, routeOptions }: FastifyRequest): Refusal | undefined {
+  const hasBody = ['POST', 'PUT', 'PATCH'].includes(method);
+  const isNested = Object.values(query ?? {}).some((value) => typeof value === 'object');
+  const isOverInput = error instanceof URIError || (error instanceof TypeError && (hasBody || isNested));
+  if (!isOverInput) return undefined;
   // Should it be ours after all, this line tells where.
-  if (isOverBody) console.warn(`${method} ${routeOptions.url}: ${error.stack?.split('\n', 2).join('')}`);
-  return isOverBody;
+  console.warn(`${method} ${routeOptions.url}: ${error.stack?.split('\n', 2).join('')}`);
+  return hasBody ? invalidBody() : invalidQuery();
 }
 
 export function newFastify(): FastifyInstance {
@@ -43,10 +49,10 @@ export function newFastify(): FastifyInstance {
     async (_request: unknown, body: string) => parseSearch(body),
   );
   app.addHook('preValidation', async ({ body }) => {
-    if (body === null || !['object', 'undefined'].includes(typeof body)) throw invalidBody();
+    if (body !== undefined && !isRecord(body)) throw invalidBody();
   });
   app.setErrorHandler((raised: Refusal | FastifyError, request, reply) => {
-    const error = stumbledOverBody(raised, request) ? invalidBody() : raised;
+    const error = blameCaller(raised, request) ?? raised;
     const { statusCode = 500, message } = error;
     if (error instanceof Refusal) {
       const { details, errorCode, friendlyMessage: texts } = error;

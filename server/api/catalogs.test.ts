@@ -22,7 +22,8 @@ it('refuses a page that the menu can not be built with', async () => {
   const headers = await signIn();
   const { id } = (await ask('/catalog', { method: 'POST', body: { data: { name: 'Ny' } }, headers })).body;
   const stored = await pages();
-  for (const data of [{ extId: stored[0]!.extId }, { elements: [{ objType: 'SectionHeader' }] }]) {
+  const broken = [{ extId: stored[0]!.extId }, { elements: [{ objType: 'SectionHeader' }] }, 'Sommer', {}, undefined];
+  for (const data of broken) {
     expect((await ask(`/catalog/${id}`, { method: 'PUT', body: { id, data }, headers })).status).toBe(400);
   }
   expect(await pages()).toEqual(stored);

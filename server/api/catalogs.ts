@@ -2,17 +2,24 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { ProductCatalog } from '@/domain/catalog/productCatalog';
 import type { CatalogRecord } from '@/domain/records/catalog';
+import { validateInputs } from '@/domain/validation/validateInputs';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import { Refusal, found } from '../refusal';
+import { refuseInvalid } from './collections';
 
-type Writing = { Params: { id: string }; Body: { data?: Partial<CatalogRecord> } };
+type Writing = { Params: { id: string }; Body: { data: Partial<CatalogRecord> } };
 
 export function serveCatalogs(api: FastifyInstance, { storage }: Context): void {
   const pagesOf = (request: FastifyRequest) => {
     staffOf(request);
     return storage.records('categories', tenantOf(request));
   };
+
+  function writtenPage(request: FastifyRequest<Writing>): Partial<CatalogRecord> {
+    refuseInvalid(validateInputs(request.body, { data: ['required', 'object'] }));
+    return request.body.data;
+  }
 
   /** Every shop of the tenant builds its menu of these records: one that is broken would leave them all without. */
   function refuseBroken(request: FastifyRequest, page: CatalogRecord): void {
@@ -49,7 +56,7 @@ export function serveCatalogs(api: FastifyInstance, { storage }: Context): void 
       menuPosition: highest('menuPosition') + 1,
       isActive: true,
       elements: [],
-      ...request.body.data,
+      ...writtenPage(request),
       extId: highest('extId') + 1,
     } as Partial<CatalogRecord>;
     delete page.id;
@@ -61,7 +68,7 @@ export function serveCatalogs(api: FastifyInstance, { storage }: Context): void 
     const pages = pagesOf(request);
     const { id, extId, createdAt } = found(pages.get(request.params.id));
     // The whole record: what it lacks is gone. Its keys stay.
-    const page = { extId, createdAt, ...request.body.data, id, tenantId: tenantOf(request) } as CatalogRecord;
+    const page = { extId, createdAt, ...writtenPage(request), id, tenantId: tenantOf(request) } as CatalogRecord;
     refuseBroken(request, page);
     return pages.put(page);
   });

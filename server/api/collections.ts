@@ -105,3 +105,7 @@ export const must = (text: string, holds: (value: never) => boolean): RuleObject
   name: 'custom',
   customValidator: (value, field) => value == null || holds(value as never) || `'${field}' ${text}`,
 });
+
+export const isListOf = (value: unknown, type: string): boolean =>
+  Array.isArray(value) && value.every((one) => typeof one === type);
+export const texts = must('must be a list of texts.', (value: unknown) => isListOf(value, 'string'));

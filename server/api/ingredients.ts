@@ -25,7 +25,7 @@ export function serveIngredients(api: FastifyInstance, context: Context): void {
     listFor: 'everybody',
     ownList: true,
     ids: 'number',
-    fields: { name: [must('must be a text.', isText)], unit: [must('must be a text.', isText)], foodCategoryId: [] },
+    fields: { name: ['required', 'string'], unit: ['string'], foodCategoryId: ['integer'] },
   });
 
   // The kitchen sorts its sheets by department.
@@ -72,5 +72,3 @@ export function serveIngredients(api: FastifyInstance, context: Context): void {
     return { productId, ingredientId, tenantId, amount: Number(body.amount) };
   }
 }
-
-const isText = (value: unknown): boolean => typeof value === 'string';

@@ -1,9 +1,12 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { validateInputs } from '@/domain/validation/validateInputs';
+import type { Rules } from '@/domain/validation/validateInputs';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import { Refusal } from '../refusal';
 import { changesOf, merge, readTexts } from '../texts';
 import type { Catalog } from '../texts';
+import { refuseInvalid } from './collections';
 
 /** Danish stands in for what another language lacks. */
 const textsOf = (code: string): Catalog => readTexts('da', ...(code === 'da' ? [] : [code]));
@@ -12,6 +15,12 @@ interface Language {
   language: string;
   isDisabled: boolean;
 }
+const languageFields: Rules = { language: ['required', 'string'], isDisabled: ['boolean'] };
+
+function refuseUnknown(code: string): void {
+  if (!/^[a-z]{2,3}$/i.test(code)) throw new Refusal(400, 'InvalidDataError', 'This is no code of a language');
+}
+
 type OfLanguage<Body = unknown> = { Params: { code: string }; Body: Body };
 
 export function serveLocalization(api: FastifyInstance, { storage }: Context): void {
@@ -40,8 +49,9 @@ export function serveLocalization(api: FastifyInstance, { storage }: Context): v
 
   api.post<{ Body: Language & { languageCode: string; data: Catalog } }>('/localization', (request) => {
     staffOf(request);
+    refuseInvalid(validateInputs({ ...request.body }, { ...languageFields, data: ['object'] }));
     const { languageCode: id, data, language, isDisabled } = request.body;
-    if (!/^[a-z]{2,3}$/i.test(id)) throw new Refusal(400, 'InvalidDataError', 'This is no code of a language');
+    refuseUnknown(id);
     if (languagesOf(request).some(({ languageCode }) => languageCode === id)) {
       throw new Refusal(409, 'LocalizationExists', 'The tenant has this language already');
     }
@@ -52,6 +62,7 @@ export function serveLocalization(api: FastifyInstance, { storage }: Context): v
   api.put<OfLanguage<Catalog>>('/localization/:code', (request) => {
     staffOf(request);
     const { code: id } = request.params;
+    refuseUnknown(id);
     stored(request).put({ ...stored(request).get(id), id, changes: changesOf(textsOf(id), request.body) });
     return {};
   });
@@ -59,6 +70,8 @@ export function serveLocalization(api: FastifyInstance, { storage }: Context): v
   api.patch<OfLanguage<Language>>('/localization/:code', (request) => {
     staffOf(request);
     const { code: id } = request.params;
+    refuseUnknown(id);
+    refuseInvalid(validateInputs({ ...request.body }, languageFields));
     const { language, isDisabled } = request.body;
     stored(request).put({ id, changes: changed(request, id), language, isDisabled });
     return {};

@@ -2,6 +2,7 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { Order, OrderMessage } from '@/domain/records/order';
+import { validateInputs } from '@/domain/validation/validateInputs';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
@@ -15,6 +16,7 @@ import type { Doc } from '../query';
 import { Refusal, found, friendlyRefusal } from '../refusal';
 import { isEqual } from '../tokens';
 import { without } from '../without';
+import { refuseInvalid } from './collections';
 import { forStaff } from './orderViews';
 
 type OfOrder<Body = Doc> = { Params: { extId: string }; Body: Body };
@@ -171,6 +173,7 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
   });
   api.post<{ Body: Confirmation }>('/order-department-confirmations', (request) => {
     const { id: orderId } = ofOrder(request, request.body.orderId);
+    refuseInvalid(validateInputs(request.body, { departmentId: ['required', 'integer'], confirmedBy: ['string'] }));
     const { departmentId, confirmedBy } = request.body;
     return confirmations(request).create({ orderId, departmentId, confirmedBy }, 'number');
   });

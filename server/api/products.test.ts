@@ -41,6 +41,7 @@ it.each([{ showIfConfigurationOptionSelected: {} }, { minQuantity: 3, maxQuantit
 
 it.each([
   [{ name: '' }, 'InvalidDataError'],
+  [{ name: { da: 'Burger' } }, 'InvalidDataError'],
   [{ price: -5 }, 'InvalidDataError'],
   [{ ean: '5701234020106' }, 'ProductInvalidEan'],
 ])('refuses %o', async (body, errorCode) => {
@@ -54,6 +55,8 @@ it('takes empty lists: no picture, and no shop that lacks the product', async ()
   expect(await productNamed('Burger')).toMatchObject({ assortmentRules: [{ shopId: 'shop-1001', tenantId: 6 }] });
   await ask('/assortment-rules', { method: 'PUT', body: { productId: '201', shopIds: [] }, headers });
   await ask('/products/201', { method: 'PATCH', body: { imageLinks: [] }, headers });
+  const written = await ask('/products/201', { method: 'PATCH', body: { imageLinks: [{}] }, headers });
+  expect(written.status).toBe(400);
   expect(await productNamed('Burger')).toMatchObject({ assortmentRules: [], imageLinks: [] });
 });
 

@@ -10,7 +10,7 @@ import type { Context } from '../context';
 import type { Doc } from '../query';
 import { Refusal, found, friendlyRefusal } from '../refusal';
 import type { Records } from '../storage';
-import { must, refuseInvalid } from './collections';
+import { isListOf, must, refuseInvalid, texts } from './collections';
 import { keepPictures } from './images';
 
 type One<Body = Doc> = { Params: { id: string }; Body: Body };
@@ -29,19 +29,19 @@ const list = must('must be a list.', Array.isArray);
 /** One that is left out would count as an empty one. */
 const wholeList: RuleObject = {
   name: 'custom',
-  customValidator: (value, field) => Array.isArray(value) || `'${field}' must be a list.`,
+  customValidator: (value, field) => isListOf(value, 'string') || `'${field}' must be a list of texts.`,
 };
 
 /** Each field that a product's form writes. What else a body says is dropped; what it lacks stays. */
 const productFields: Rules = {
   articleNumber: [],
-  name: ['required'],
-  shortName: [],
-  displayName: [],
+  name: ['required', 'string'],
+  shortName: ['string'],
+  displayName: ['string'],
   departmentId: [],
   ean: [],
   plu: [],
-  unit: [],
+  unit: ['string'],
   price: ['nonNegativeNumber'],
   minQuantity: ['nonNegativeNumber'],
   isActive: ['boolean'],
@@ -49,20 +49,20 @@ const productFields: Rules = {
   isListedOnAdmin: ['boolean'],
   verifiedForSale: ['boolean'],
   heatable: ['boolean'],
-  descriptionTitle: [],
-  description: [],
-  descriptionShort: [],
-  details: [],
-  metaKeywords: [],
-  metaDescription: [],
-  seoArticle: [],
+  descriptionTitle: ['string'],
+  description: ['string'],
+  descriptionShort: ['string'],
+  details: ['string'],
+  metaKeywords: ['string'],
+  metaDescription: ['string'],
+  seoArticle: ['string'],
   options: [record],
   UIHint: [record],
   overrides: [list],
   foreignNames: [record],
   foreignIds: [record],
 };
-const copiedFields: Rules = { ...productFields, imageLinks: [list] };
+const copiedFields: Rules = { ...productFields, imageLinks: [texts] };
 
 export function serveProducts(api: FastifyInstance, { storage }: Context): void {
   const productsOf = (request: FastifyRequest): Products => {
@@ -210,7 +210,7 @@ function faultOf(product: ProductRecord): [danish: string, english: string] | un
   }
 }
 
-const partFields: Rules = { appearance: ['required'], options: [record], UIHint: [record] };
+const partFields: Rules = { appearance: ['required', 'string'], options: [record], UIHint: [record] };
 
 function configurationOf(body: Doc): Omit<ProductConfiguration, 'id'> {
   // Some hold a plain list of texts.

@@ -4,16 +4,13 @@ import { isDiscountType } from '@/domain/catalog/productDiscounts';
 import { isDatePattern, isWeekdayList } from '@/domain/validation/forms';
 import type { Doc } from '../query';
 import { Refusal } from '../refusal';
-import { must, refuseInvalid } from './collections';
+import { isListOf, must, refuseInvalid, texts } from './collections';
 import type { Collection, Writing } from './collections';
 
-const texts = must('must be a list of texts.', (value: unknown) => isListOf(value, 'string'));
 const weekDays = must(
   'must be days from 1 to 7.',
   (value: unknown) => isListOf(value, 'number') && isWeekdayList(`${value as number[]}`),
 );
-const isListOf = (value: unknown, type: string): boolean =>
-  Array.isArray(value) && value.every((one) => typeof one === type);
 
 /** Refuses ids of nothing; what a stored rule has already named may stay, since products and shops come and go. */
 function checkIds(

@@ -66,8 +66,9 @@ export function serveRules(api: FastifyInstance, context: Context, { domain }: O
   api.get<{ Querystring: Doc }>('/target-groups', (request) => {
     const tenantId = tenantOf(request);
     const { keep, ...query } = request.query;
-    const groups = storage.records('targetGroups', tenantId).find(query)
-      .data as unknown as Collections['targetGroups'][];
+    const groups = storage.records('targetGroups', tenantId).find(query).data as unknown as Partial<
+      Collections['targetGroups']
+    >[];
     // Ids for those who put the cards in their places, cards for those who look at them.
     if (keep === 'true') return groups;
     const cards = storage.records('marketingCards', tenantId);
@@ -78,8 +79,9 @@ export function serveRules(api: FastifyInstance, context: Context, { domain }: O
       const isToday = !days.length || days.some((pattern) => expandWildcardDates(pattern).includes(today));
       return card?.isActive && isToday ? [{ id: card.id, name: card.name, ...card.options }] : [];
     };
+    // Some ask for a few fields of them.
     return groups.map(({ options, ...group }) => {
-      const grid = (options.grid ?? []) as { rows: unknown[] }[];
+      const grid = (options?.grid ?? []) as { rows: unknown[] }[];
       return { ...group, options: { ...options, grid: grid.map(({ rows }) => ({ rows: rows.flatMap(shown) })) } };
     });
   });

@@ -33,6 +33,7 @@ it('tells customers nothing of a shop that is not meant for them', async () => {
 
 it.each([
   ['opening hours that are no times', { openingHoursByWeekDay: [{ Monday: { opens: '9.00', closes: '22:00' } }] }],
+  ['opening hours that are no days', { openingHoursByWeekDay: ['Monday'] }],
   ['a place that is no place', { shopCoordinates: [55, null] }],
   ['a delivery method twice', { deliveryMethods: ['EAT_IN', 'EAT_IN'] }],
 ])('refuses %s', async (_, body) => {

@@ -5,6 +5,7 @@ import type { OpeningHoursByWeekDay, Shop, ShopOptionSettings } from '@/domain/r
 import { isClockTime } from '@/domain/validation/forms';
 import { validateInputs } from '@/domain/validation/validateInputs';
 import type { Rules } from '@/domain/validation/validateInputs';
+import { isRecord } from '@/domain/values/tree';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import { Refusal, found } from '../refusal';
@@ -58,6 +59,7 @@ export function serveShops(api: FastifyInstance, { storage, settings }: Context)
     '/fast-food/shop-picker',
     (request) => {
       const { shopId, openingHoursByWeekDay } = request.body;
+      refuseInvalid(validateInputs({ openingHoursByWeekDay }, { openingHoursByWeekDay: ['required'] }));
       return { openingHoursByWeekDay: change(request, shopId, { openingHoursByWeekDay }).openingHoursByWeekDay };
     },
   );
@@ -128,12 +130,10 @@ const rules: Rules = {
     ),
   ],
   openingHoursByWeekDay: [
-    must('must be times as in "09:00".', (week: OpeningHoursByWeekDay) =>
-      week
-        .flatMap((day) => Object.values(day))
-        .flatMap(({ opens, closes }) => [opens, closes])
-        .every((time) => !time || isClockTime(time)),
-    ),
+    must('must be times as in "09:00".', (week: OpeningHoursByWeekDay) => {
+      const hours = Array.isArray(week) ? week.flatMap((day) => Object.values(day)) : [undefined];
+      return hours.every((day) => isRecord(day) && [day.opens, day.closes].every((time) => !time || isClockTime(time)));
+    }),
   ],
 };
 

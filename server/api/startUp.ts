@@ -1,6 +1,7 @@
 /** What a page loads before it shows anything, and how it learns that a newer one was deployed. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { ServerData } from '@/domain/records/serverData';
+import { validateInputs } from '@/domain/validation/validateInputs';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import { originOf } from '../http';
@@ -9,6 +10,7 @@ import { clientIdOf } from '../pages/identity';
 import { menuOf } from '../recipes';
 import { Refusal, found } from '../refusal';
 import { deployedVersion } from '../site';
+import { refuseInvalid } from './collections';
 
 interface FeatureToggle {
   value: unknown;
@@ -58,7 +60,7 @@ export function serveStartUp(api: FastifyInstance, { storage, settings }: Contex
     if (request.body.forceServerCrash && !settings.environment.startsWith('p'))
       throw new Error('A crash was asked for');
     const { tenantSettingName: name, tenantSettingValue: value } = request.body;
-    if (!name) throw new Refusal(400, 'InvalidDataError', 'No setting is named');
+    if (!name || typeof name !== 'string') throw new Refusal(400, 'InvalidDataError', 'No setting is named');
     const { id, tenantSettings } = tenant(request);
     storage.records('tenants', tenantOf(request)).patch(id, { tenantSettings: { ...tenantSettings, [name]: value } });
     return { [name]: value };
@@ -72,6 +74,8 @@ export function serveStartUp(api: FastifyInstance, { storage, settings }: Contex
   api.patch<{ Params: { name: string }; Body: { value: FeatureToggle } }>('/feature-toggles/:name', (request) => {
     staffOf(request);
     const { name } = request.params;
+    refuseInvalid(validateInputs(request.body, { value: ['required', 'object'] }));
+    refuseInvalid(validateInputs({ ...request.body.value }, { description: ['string'] }));
     const { value, description = '' } = request.body.value;
     if (!/^\w+$/.test(name) || name === '__proto__') throw new Refusal(400, 'InvalidDataError', 'This is no name');
     const { id, featureToggles } = tenant(request);

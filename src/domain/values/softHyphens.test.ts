@@ -2,10 +2,11 @@ import { expect, it } from 'vitest';
 import { softHyphens } from './softHyphens';
 
 it.each([
-  ['Kyllingespecialiteter', 'Kyllin-ge-spe-cia-li-teter'],
-  ['FROKOSTTALLERKEN', 'FROKOST-TAL-LERKEN'],
-  ['Flødekartofler med smørristede svampe', 'Fløde-kar-to-fler med smør-ri-stede svampe'],
+  ['Kyllingespecialiteter', 'Kyllinge-specia-li-teter'],
+  ['FROKOSTTALLERKEN', 'FROKOST-TALLERKEN'],
+  ['Hindbærshake og rugbrødschips', 'Hindbær-shake og rug-brøds-chips'],
+  ['Hovedretter', 'Hoved-retter'],
   ['Klassisk med cheddar', 'Klassisk med cheddar'],
-])('parts only what is long: %s', (name, parted) => {
+])('parts long names where a Dane would: %s', (name, parted) => {
   expect(softHyphens(name).replaceAll('\u00ad', '-')).toBe(parted);
 });

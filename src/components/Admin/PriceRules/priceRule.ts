@@ -17,6 +17,31 @@ export interface PriceRuleDraft {
   options: PriceRule['options'];
 }
 
+/** What each kind of discount needs in the options to make a dish cheaper; the other kinds never do. */
+const termsOfDishes = (hasOrderRules: boolean): Partial<Record<DiscountType, readonly string[]>> => ({
+  simpleDiscountFixedAmount: [],
+  percentDiscount: [],
+  ...(hasOrderRules
+    ? { familyDiscount: ['applyQuantity', 'newCombinedPrice'] }
+    : { twoForOne: [], bulkDiscount: ['minQuantityToApply', 'newUnitPrice'] }),
+});
+
+/**
+ * The options that a rule lacks to make anything cheaper; nothing where its kind of discount never does. `hasOrderRules`:
+ * here a rule may also be for whole orders.
+ */
+export function missingOptions(draft: PriceRuleDraft, hasOrderRules: boolean): readonly string[] | undefined {
+  const { isForAnyProduct, productPattern, discountType } = draft;
+  // Some rules are stored without any.
+  const options = draft.options ?? {};
+  const isFreeMeal = String(options['label']).startsWith('FreeMeal:');
+  const termsOfOrders = ['label', ...(isFreeMeal ? [] : ['discountPct', 'discountMax'])];
+  // Older rules may be for any product and name some all the same: for those they hold.
+  const ofAny = hasOrderRules && !productPattern.length ? termsOfOrders : [];
+  const terms = isForAnyProduct ? ofAny : termsOfDishes(hasOrderRules)[discountType];
+  return terms?.filter((name) => options[name] === undefined || options[name] === null || options[name] === '');
+}
+
 export const toDraft = (rule?: PriceRule): PriceRuleDraft => ({
   orderingDatePattern: rule?.orderingDatePattern?.length ? rule.orderingDatePattern : [''],
   weekDay: rule?.weekDay ?? [],

@@ -58,8 +58,8 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   const hasFailed = ref(false);
   const pickupTime = ref<string>();
   const clockReadings = ref(0);
-  /** The kitchen has as many orders of such food as it can make today. */
-  const isFull = ref(false);
+  /** The kitchen has as many orders as it can make today: of such food, or of any. Names the text that says so. */
+  const full = ref<'full' | 'over'>();
 
   const shop = computed(() => chosenShop(getters));
   function today(): string {
@@ -73,10 +73,10 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
 
   const day = computed(() => dayOf(today()));
   const closure = computed(() => closureText(shop.value));
-  const isAtOncePossible = () => !isFull.value && isPossibleAtOnce(day.value, orderAttempt(getters, shop.value));
-  const slots = computed(() => (isFull.value ? [] : day.value.times()));
+  const isAtOncePossible = () => !full.value && isPossibleAtOnce(day.value, orderAttempt(getters, shop.value));
+  const slots = computed(() => (full.value ? [] : day.value.times()));
   const unavailableText = computed(() => {
-    if (isFull.value) return i18n.t('common.ordering.full');
+    if (full.value) return i18n.t(`common.ordering.${full.value}`);
     const hasTimes = (productSelections: ProductSelectionData[]) =>
       askPickup(getters, { shop: shop.value, productSelections }).times().length > 0;
     if (slots.value.length || !getters.productCatalog || !hasTimes([])) return '';
@@ -104,7 +104,7 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
 
   const isPossible = computed(() => {
     const { pickupDate, pickupTime: time } = getters.getPickupData;
-    if (!pickupDate || !time || isFull.value) return false;
+    if (!pickupDate || !time || full.value) return false;
     if (time === 'ASAP') return isAtOncePossible();
     return dayOf(pickupDate).isPossibleAt(TimeBox.fromDateTimeString(pickupDate, time, getters.shopTimeZone));
   });
@@ -138,9 +138,14 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
 
   async function readCapacity(): Promise<void> {
     const now = shopNow(getters.shopTimeZone).exec().toJSDate();
-    // Without an answer there is no limit.
-    const full = await capacityRuleService.isCapacityLimitReached([now], getters.cartProducts).catch(() => []);
-    isFull.value = full.some(({ shopId, isLimitReached }) => shopId === shop.value.id && isLimitReached);
+    const isReached = async (selections: readonly ProductSelectionData[]) => {
+      // Without an answer there is no limit.
+      const limits = await capacityRuleService.isCapacityLimitReached([now], selections).catch(() => []);
+      return limits.some(({ shopId, isLimitReached }) => shopId === shop.value.id && isLimitReached);
+    };
+    const isFull = await isReached(getters.cartProducts);
+    // Another basket helps nobody where the limit is for all orders.
+    full.value = !isFull ? undefined : (await isReached([])) ? 'over' : 'full';
   }
 
   async function load(): Promise<void> {

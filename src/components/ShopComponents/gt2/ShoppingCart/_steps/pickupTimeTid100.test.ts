@@ -2,6 +2,7 @@ import { config } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
 import { refused } from '@/services/fakeServer';
+import type { SentRequest } from '@/services/fakeServer';
 import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
 import { settled, showScreen } from '../../../shared/pages/testScreen';
 import PickupStep from './ShoppingCartStepPickupTime-gt2.vue';
@@ -29,7 +30,7 @@ async function open(time: string, shopOptions: Shop['shopOptions'] = {}, props: 
   for (const product of data.productCatalogData.products) product.tenantId = 100;
   const answers = {
     'GET /api/localization/da': {
-      common: { ordering: { full: 'Køkkenet kan ikke nå mere i dag' } },
+      common: { ordering: { full: 'Køkkenet kan ikke nå mere i dag', over: 'Restauranten tager ikke flere i dag' } },
       shopComponents: { gt2: { shoppingCart_steps: { shoppingCartStepPickupTime: step } } },
     },
     'GET /api/shops/Odense': shop,
@@ -139,10 +140,15 @@ it('shows what the shop offers now when it refuses the order, and the way to ano
   expect(page.get('footer').text()).toBe('Vi har lukket');
 });
 
-it('offers no time on a day for which the kitchen has all the orders it can make', async () => {
-  const full = [{ shopId: 'Odense', isLimitReached: true }];
-  const { times, page } = await open('15:02', {}, {}, { 'GET /api/capacity-limit': full });
+it.each([
+  ['of such dishes', false, 'Køkkenet kan ikke nå mere i dag'],
+  ['of any', true, 'Restauranten tager ikke flere i dag'],
+])('offers no time on a day for which the kitchen has all the orders %s it can make', async (_of, isOfAny, told) => {
+  const answer = ({ query }: SentRequest) => [
+    { shopId: 'Odense', isLimitReached: isOfAny || Object.keys(query).some((name) => name.startsWith('productSel')) },
+  ];
+  const { times, page } = await open('15:02', {}, {}, { 'GET /api/capacity-limit': answer });
   expect(times()).toEqual([]);
-  expect(page.text()).toContain('Køkkenet kan ikke nå mere i dag');
+  expect(page.text()).toContain(told);
   expect(page.text()).toContain('Skift restaurant');
 });
