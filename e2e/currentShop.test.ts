@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
 import { seriousFindings, useApplication } from './application';
+import { fillBasket, heading, next, openShop, when, who } from './orderedAhead';
 import {
   accept,
   addDish,
@@ -152,6 +153,22 @@ it('takes nothing from the basket of a customer who looks for a restaurant', asy
   await button(demo, 'Eat here').click();
   await demo.getByRole('link', { name: 'Your order' }).click();
   await demo.getByRole('heading', { name: 'Margherita' }).waitFor();
+});
+
+it('says once that a restaurant is paused, also where the customer would choose the time', async () => {
+  const page = await openShop(open, 5);
+  await fillBasket(page, 'Ostefad');
+  await next(page);
+  await who.answer(page);
+  await next(page);
+  await heading(page, when.title).waitFor();
+  await setPause(page, '5_501', true);
+  await page.reload();
+  await page.getByRole('link', { name: 'Vælg en anden butik' }).waitFor();
+  expect(await page.getByText(words).count()).toBe(1);
+  await page.goto(new URL('/', page.url()).href);
+  await page.getByText(words).waitFor();
+  await setPause(page, '5_501', false);
 });
 
 it('refuses an order in staff’s own words when they have just closed', async () => {

@@ -68,6 +68,12 @@ it('speaks Danish too, on the page that is open and after a reload', async () =>
   await reloadAt(button(page, /^Til betaling/));
   await page.getByLabel('Sprog').selectOption('English');
   await button(page, /^Check out/).waitFor();
+
+  const small = await open('/open/1/browser', { width: 320, height: 640 });
+  await small.getByLabel('Language').selectOption('Dansk');
+  await chooseShop(small, 'Harbour');
+  await button(small, 'Afhent i restaurant').waitFor();
+  expect(await small.evaluate<number>('document.documentElement.scrollWidth')).toBe(320);
 });
 
 it('says from when on a restaurant can be ordered from, above the menu and in the basket', async () => {

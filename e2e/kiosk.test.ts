@@ -85,6 +85,44 @@ it('takes twenty orders in a row, and each paid one reaches the restaurant once'
   mayFail(/Betalingen gik ikke igennem|409|OrderIsSent/);
 });
 
+it('keeps a guest at the terminal while the kiosk starts anew, and nobody after them', async () => {
+  const page = await open('/stand-in/kiosk/100', { width: 2272, height: 1076 });
+  const shop = page.frameLocator('#kiosk');
+  const isReady = () => shop.getByText('Terminalen er klar til betaling').waitFor();
+  async function startAnewWhilePaying(): Promise<void> {
+    await home(shop).click();
+    await shop.getByRole('link', { name: 'Dip' }).click();
+    await shop.getByRole('button', { name: 'Chilidip' }).click();
+    await toPayment(shop).click();
+    await button(page, 'Betal').and(page.locator(':enabled')).waitFor();
+    const isLoaded = page.waitForEvent('framenavigated');
+    await page.evaluate(`document.getElementById('kiosk').src += ''`);
+    await isLoaded;
+  }
+  await startAnewWhilePaying();
+  await isReady();
+  const [number] = /VO\d+/.exec(await page.getByText(/^Ordre VO/).innerText())!;
+  await button(page, 'Betal').click();
+  await page.getByText('Betalt', { exact: true }).waitFor();
+  await page.clock.runFor(second);
+  await shop.getByText('Husk dit nummer!').waitFor();
+  await page.clock.runFor(4 * second);
+
+  await startAnewWhilePaying();
+  await isReady();
+  // The host has begun anew, too, and knows of no payment.
+  await page.reload();
+  await isReady();
+  await page.clock.runFor(10 * second);
+  await shop.getByText('Betalingen gik ikke igennem').waitFor();
+  await page.clock.runFor(71 * second);
+  await home(shop).click();
+  await shop.getByText('Din kurv er tom').waitFor();
+  const orders = await ordersAt(page, '100_11397', 'kiosk@example.com');
+  expect(orders.at(-1)).toMatchObject({ orderNumber: number, aggregatePaymentStatus: 'paid' });
+  mayFail(/Betalingen gik ikke igennem/);
+});
+
 it('asks for the table, and brings nobody there who has left', async () => {
   const page = await open('/open/100/kiosk', kiosk);
   await button(page, 'Spis her').click();

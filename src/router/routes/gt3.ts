@@ -2,6 +2,7 @@ import type { Component } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import { handleIdpCallback } from '@/services/identity';
 import { getStore } from '@/store';
+import { isPayingAtTerminal } from '@/store/tenants/terminalPayment';
 import {
   askForUpdate,
   hasPendingOrder,
@@ -20,7 +21,9 @@ const nothing: Component = { render: () => null };
 const screenByChannel = (kiosk: () => Promise<Component>, desktop: () => Promise<Component>) =>
   channel === 'kiosk' ? kiosk : channel === 'desktopBrowser' ? desktop : nothing;
 
-const homeGuard: Guard = async (to) => {
+const homeGuard: Guard = async (to, from) => {
+  // The kiosk's host begins with its start address, also while a guest is paying.
+  if (channel === 'kiosk' && !from.matched.length && isPayingAtTerminal()) return '/checkout';
   await askForUpdate();
   if (!(await hasPendingOrder())) return true;
   if (channel !== 'kiosk' && channel !== 'desktopBrowser') return true;

@@ -1,6 +1,7 @@
 import { appconfig } from '@/config/appconfig';
 import { forgetValues } from '../persistence';
 import { isStaffDevice, persistedRecordKey } from '../storageReset';
+import { isPayingAtTerminal } from './terminalPayment';
 
 /**
  * A kiosk may start in the middle of an order: whoever comes then finds nothing of it. It keeps its shop and the texts, and
@@ -9,7 +10,8 @@ import { isStaffDevice, persistedRecordKey } from '../storageReset';
  */
 export function forgetLastGuest(): void {
   const { pathname, search } = location;
-  // Who comes back from paying is still there.
+  // Who is paying, or comes back from it, is still there.
+  if (isPayingAtTerminal()) return;
   if (/^\/(admin|payment)(\/|$)/.test(pathname) || search.includes('status=cancel') || isStaffDevice()) return;
   forgetValues(
     persistedRecordKey,

@@ -86,6 +86,14 @@ it('leaves the checkout when there is nothing to pay for', async () => {
   expect((await open({ isEmpty: true })).address()).toBe('/');
 });
 
+it('leaves the checkout when no restaurant is chosen any more, as after an order that another tab has paid', async () => {
+  const { address, store } = await open();
+  expect(address()).toBe('/checkout');
+  store.commit('UNSET_GLOBAL_SELECTED_SHOP');
+  await vi.waitFor(() => expect(address()).toBe('/'));
+  expect(store.getters.selections).toHaveLength(1);
+});
+
 it('leaves the checkout when the only dish turns out to be sold out', async () => {
   const [burger] = startupData().productCatalogData.products;
   const answers = {

@@ -14,6 +14,7 @@ import type { OrderAnswer } from '@/store/contracts/cart';
 import type { GlobalError } from '@/store/contracts/main';
 import { useStore } from '@/store/core';
 import { isExplained } from '@/store/errorTexts';
+import { forgetTerminalPayment, isPayingAtTerminal, noteTerminalPayment } from '@/store/tenants/terminalPayment';
 import { loadAfresh } from '../../../shared/kiosk/loadAfresh';
 import { firstCategoryAddress } from '../../../shared/menus/useCategoryMenu';
 import { useTicker } from '../../../shared/orderStatus/useTicker';
@@ -39,6 +40,8 @@ const successShownMs = 4000;
 const numberShownMs = 15_000;
 /** After that, a host that was told to cancel is not going to answer. */
 const lastAnswerMs = 60_000;
+/** A host that knows the payment answers each question at once. */
+const firstAnswerMs = 10_000;
 
 const keys = 'shopComponents.gt3.paymentTerminal.paymentTerminal';
 const { t } = i18n;
@@ -56,6 +59,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
   let giveUp: ReturnType<typeof setTimeout> | undefined;
 
   async function start(): Promise<void> {
+    if (isPayingAtTerminal()) return resume();
     const order = await dispatch('CART_INITIALIZE_TERMINAL_PAYMENT').catch(returnUnsent);
     if (!order) return;
     if (order.settled) return closeSettled(order);
@@ -68,8 +72,23 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
     const request = terminalPaymentRequest({ order, shop, priceHash, dealText: (deal) => dealTitle(keys, deal) });
     state.value = 'paymentProcessStarted';
     askKioskHost('INITIALIZE_PAYMENT', request);
+    noteTerminalPayment();
+    follow();
+  }
+  function follow(): void {
     poll.start();
     onKioskHostAnswer('PAYMENT_STATUS_RESULT', ({ status, reason }) => takeStatus(status, reason));
+  }
+
+  /** The page was loaded anew while the customer was paying. The terminal has gone on, unless its host began anew, too. */
+  function resume(): void {
+    state.value = 'paymentProcessStarted';
+    follow();
+    setTimeout(() => {
+      if (wasPending || isLeft || state.value !== 'paymentProcessStarted') return;
+      askKioskHost('CANCEL_PAYMENT');
+      void fail();
+    }, firstAnswerMs);
   }
 
   /**
@@ -123,6 +142,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
 
   function fail(reason?: string): Promise<void> {
     poll.stop();
+    forgetTerminalPayment();
     state.value = 'paymentProcessError';
     return dispatch('TERMINAL_PAYMENT_FAILED', failureText(reason));
   }
@@ -137,6 +157,7 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
   onScopeDispose(() => {
     isLeft = true;
     clearTimeout(giveUp);
+    forgetTerminalPayment();
     if (!wasPending && state.value !== 'paymentProcessStarted') return;
     logCancellation(
       'Payment canceled from frontend due to order status Pending and payment terminal page being destroyed',
