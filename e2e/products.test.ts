@@ -84,6 +84,19 @@ it('builds a group with its order, a price and a default, and copies the product
   await page.close();
 });
 
+it('shows all buttons of a dialog on a phone', async () => {
+  const page = await openProduct('Murermesteren', true);
+  await page.setViewportSize({ width: 375, height: 667 });
+  await button(page, 'Ny gruppe').click();
+  const dialog = page.getByRole('dialog');
+  const frame = (await dialog.boundingBox())!;
+  for (const name of ['Annuller', 'Vis ændringer', 'Gem']) {
+    const { x, width } = (await button(dialog, name).boundingBox())!;
+    expect(x + width, name).toBeLessThan(frame.x + frame.width);
+  }
+  await page.close();
+});
+
 it('makes one group and one copy, however often an answer is lost', async () => {
   const page = await openProduct('Softice', true);
   const dialog = page.getByRole('dialog').last();

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { defaultSettings } from '../settings';
 import { createServer } from '../app';
+import { readTexts } from '../texts';
 
 it('keeps a new language, off until staff offer it, with the texts that they give it', async () => {
   const server = await createServer();
@@ -22,4 +23,8 @@ it('keeps a new language, off until staff offer it, with the texts that they giv
   expect((await ask('GET', '/localization/')).body).toContainEqual({ ...german, isDisabled: false });
   expect((await ask('GET', '/localization/de')).body).toMatchObject({ greeting: 'Moin' });
   await server.close();
+});
+
+it('comes with no empty text, which staff would read as one that is missing', () => {
+  expect(JSON.stringify([readTexts('da'), readTexts('en')])).not.toContain(':""');
 });
