@@ -36,11 +36,14 @@ it('logs no password when the sign-in cannot reach the server', async () => {
   expect(JSON.stringify([sent.at(-1)!.body, vi.mocked(console.error).mock.calls])).not.toContain('secret');
 });
 
-it('signs out when the server does not know the token any more', async () => {
-  const { store } = await openStore({ 'GET /api/shop-admin/logged': refused(401, { code: 401 }) });
+it.each([
+  ['signs out when the server does not know the token any more', () => refused(401, { code: 401 }), null],
+  ['stays signed in when a page is left before the answer', () => Promise.reject(new TypeError('aborted')), 'old'],
+])('%s', async (_name, answer, token) => {
+  const { store } = await openStore({ 'GET /api/shop-admin/logged': answer });
   store.commit('ADMIN_SET_JWT_TOKEN', 'old');
   await store.dispatch('cacheAdminDetails');
-  expect(store.getters.jwtToken).toBeNull();
+  expect(store.getters.jwtToken).toBe(token);
 });
 
 it('moves an order through its lists as it is confirmed, changed and deleted', async () => {

@@ -38,8 +38,9 @@ export async function readAdminDetails({ commit }: Context): Promise<void> {
   try {
     const { data } = await httpClient.get<AdminDetails>('/shop-admin/logged', { headers: asAdmin() });
     commit('ADMIN_SET_ADMIN_DETAILS', data);
-  } catch {
-    commit('ADMIN_SET_JWT_TOKEN', null);
+  } catch (failure) {
+    // A page that is left breaks off its requests: that must not sign out the next one.
+    if (!isUncertain(failure)) commit('ADMIN_SET_JWT_TOKEN', null);
   }
 }
 
