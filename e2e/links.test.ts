@@ -13,6 +13,16 @@ afterEach(() => void (settings.tenantSettings = {}));
 const follow = (page: Page, link: string) => page.goto(new URL(link, page.url()).href);
 const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
 
+async function openPhoneApp(link: string): Promise<Page> {
+  const page = await open('/404.html');
+  await page.addInitScript(() => {
+    localStorage['tenant'] = '6';
+    Object.assign(window, { phoneBridge: { platformId: 'ios', version: '2.9.0', ready: true } });
+  });
+  await follow(page, link);
+  return page;
+}
+
 it('a channel that does not exist: the customer can put it right', async () => {
   const page = await open('/open/6/browser');
   // The browser keeps the channel: the next address fails too.
@@ -47,12 +57,7 @@ it('a shop that is switched off', async () => {
 
 it('a phone app that is too old', async () => {
   settings.tenantSettings = { minimumMobileVersion: { ios: '2.10.0', android: '1.0.0' } };
-  const page = await open('/404.html');
-  await page.addInitScript(() => {
-    localStorage['tenant'] = '6';
-    Object.assign(window, { phoneBridge: { platformId: 'ios', version: '2.9.0', ready: true } });
-  });
-  await follow(page, '/#/checkout');
+  const page = await openPhoneApp('/#/checkout');
   await heading(page, 'Opdater');
   expect(page.url()).toContain('/#/obsolete-version');
 });
@@ -77,17 +82,18 @@ describe('a page that has yet to be fetched', () => {
   const goToTerms = (running: Awaited<ReturnType<typeof applicationOn>>) =>
     running.evaluate(({ $router }) => void $router.push('/terms-conditions').catch(() => undefined));
 
-  it('comes anew when a deployment has replaced its files', async () => {
-    const page = await open('/open/6/browser');
+  it.each([
+    ['in a browser', () => open('/open/6/browser')],
+    ['in the phone app', () => openPhoneApp('/#/')],
+  ])('comes anew when a deployment has replaced its files, %s', async (_where, start) => {
+    const page = await start();
     let isOld = true;
     await page.route('**/assets/TradingConditions*', (request) =>
       isOld ? request.fulfill({ status: 404 }) : request.fallback(),
     );
-    await page.route('**/terms-conditions', (request) => {
-      isOld = false;
-      return request.fallback();
-    });
-    await goToTerms(await applicationOn(page));
+    const running = await applicationOn(page);
+    page.on('request', (request) => void (isOld &&= !request.isNavigationRequest()));
+    await goToTerms(running);
     await heading(page, 'Handelsbetingelser for Brixo');
     expect(isOld).toBe(false);
     mayFail();
@@ -98,8 +104,8 @@ describe('a page that has yet to be fetched', () => {
     const running = await applicationOn(page);
     await page.waitForLoadState('networkidle');
     await page.context().setOffline(true);
-    await goToTerms(running);
-    await page.getByText('Siden kunne ikke hentes. Tjek din forbindelse, og prøv igen.').waitFor();
+    const notice = page.getByText('Siden kunne ikke hentes. Tjek din forbindelse, og prøv igen.');
+    await Promise.all([notice.waitFor(), goToTerms(running)]); // it goes by itself
     await button(page, 'Bestil uden login').waitFor();
     await page.close();
     mayFail();

@@ -32,10 +32,17 @@ function faultsIn(output) {
   return [...new Set(faults.map((line) => line.trim().slice(0, 300)))].slice(0, 20);
 }
 
-/** The browser tests that failed, as `file > test`. Where no single test is to blame, it is the file. */
+/**
+ * The browser tests that failed, as `file > test`. Where no single test is to blame, it is the file. None if something
+ * broke that names no file: nobody knows then which tests never ran.
+ */
 function failedTestsIn(output) {
+  const text = stripVTControlCharacters(output);
   const names = /^ FAIL .*?(e2e\/\S+(?: > .+)?)|^This error originated in "(e2e\/.+?)"/gm;
-  return [...new Set([...stripVTControlCharacters(output).matchAll(names)].map(([, test, file]) => test ?? file))];
+  const found = [...text.matchAll(names)];
+  const strays = Number(/^Vitest caught (\d+) unhandled error/m.exec(text)?.[1] ?? 0);
+  if (strays > found.filter(([, , file]) => file).length) return [];
+  return [...new Set(found.map(([, test, file]) => test ?? file))];
 }
 
 /** Runs one of package.json's scripts; prints its output if it fails. */
@@ -50,6 +57,9 @@ async function attempt(script, files = []) {
   return { ok, notes: ok ? [] : faultsIn(text), failed: ok ? [] : failedTestsIn(text) };
 }
 
+/** Whether one is the other or a part of it: a whole file may fail at one try, a single test of it at the other. */
+const isSame = (one, other) => `${one} > `.startsWith(`${other} > `) || `${other} > `.startsWith(`${one} > `);
+
 /**
  * A browser on a busy machine may be late once, so what fails there is tried once more: whole files, since their tests
  * share a server whose data the first try has changed.
@@ -59,7 +69,7 @@ async function attemptTwice(script) {
   if (!first.failed.length) return first;
   const second = await attempt(script, [...new Set(first.failed.map((test) => test.split(' > ')[0]))]);
   const isKnown = second.ok || second.failed.length > 0;
-  const late = first.failed.filter((test) => isKnown && !second.failed.some((name) => test.startsWith(name)));
+  const late = first.failed.filter((test) => isKnown && !second.failed.some((name) => isSame(test, name)));
   return { ...second, notes: [...late.map((test) => `passed at the second try: ${test}`), ...second.notes] };
 }
 

@@ -31,13 +31,20 @@ export async function replaceLostPart(store: Store): Promise<void> {
   else await tell(store);
 }
 
+/** In the phone app, addresses differ only behind their `#`: going to one would load no fresh page. */
+function loadAnew(address: string): void {
+  if (!appconfig.mobile.isMobileApp()) return window.location.assign(address);
+  window.history.pushState(null, '', address);
+  window.location.reload();
+}
+
 export function followFailedNavigations(app: App, router: Router, store: Store): void {
   router.onError(async (error: unknown, to, from) => {
     // The page is left empty, so the reporter offers help.
     if (from === START_LOCATION) app.unmount();
     void reportFailure(error);
     if (from === START_LOCATION || !isLost(error)) return;
-    if (await isSiteReachable()) window.location.assign(router.resolve(to).href);
+    if (await isSiteReachable()) loadAnew(router.resolve(to).href);
     else await tell(store);
   });
 }
