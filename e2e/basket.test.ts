@@ -47,7 +47,7 @@ it('brings a menu back into the basket that can be had again', async () => {
   await button(page, 'LÆG I KURV').click();
   await goToBasket(page);
   await page.locator('.basket-line', { hasText: 'Murermester Menu' }).getByText('Cola').waitFor();
-  expect(await page.locator('.sold-out').count()).toBe(0);
+  await page.locator('.sold-out').waitFor({ state: 'detached' });
   mayFail(/400|ProductIsInactive/);
 });
 
@@ -62,9 +62,10 @@ it('names what staff have taken out of this restaurant, and lets the rest be ord
   await change(page, '6_1003', 601, { shopIds: [uid(3)] });
   await sendOrder(page);
   await readNews(page, 'Brixo Viby har ikke Softice. Murermester Menu: Brixo Viby har ikke Cola.');
-  expect(await page.locator('.sold-out .basket-line').count()).toBe(2);
+  await expect.poll(() => page.locator('.sold-out .basket-line').count()).toBe(2);
   expect(await seriousFindings(page)).toEqual([]);
   await button(page, /^Vælg igen/).click();
+  await button(page, 'LÆG I KURV').waitFor();
   expect(await page.getByRole('dialog').getByText('Cola', { exact: true }).count()).toBe(0);
   await button(page, 'LÆG I KURV').click();
   await goToPayment(page);
@@ -86,7 +87,7 @@ it('lets a dish go to another supermarket when the chosen one doesn’t have it'
   await button(page, 'Læg i kurv').click();
   await page.waitForURL('**/checkout');
   await heading(page, '1 x Ostefad').waitFor();
-  expect(await page.getByRole('dialog').count()).toBe(0);
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
   mayFail(/400|OrderAssortmentRuleBrokenError|ProductIsInactive/);
 });
 

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, chooseShop, holdTime, kiosk } from './roads';
+import { button, changeQuantity, chooseShop, holdTime, kiosk } from './roads';
 
 const { open } = useApplication();
 
@@ -25,16 +25,14 @@ it('a kiosk counts drinks on their plates, adds a dish with each tap, and pays o
   const page = await open('/open/100/kiosk', kiosk);
   await button(page, 'Spis her').click();
   await category(page, 'Drikkevarer');
-  await button(page, 'Tilføj Cola').click();
-  await button(page, 'En mere').click();
+  await changeQuantity(button(page, 'Tilføj Cola'), button(page, 'En mere'));
   await category(page, 'Tilbehør');
   await button(page, 'Løgringe').click({ clickCount: 3 });
   await expect.poll(() => lines(page)).toEqual(['3 x Løgringe 114,00', '2 x Cola 70,00']);
   expect(await seriousFindings(page)).toEqual([]);
 
   await button(basket(page), 'Fjern Cola').click();
-  await button(basket(page), '3 Løgringe, ret antal').click();
-  await button(basket(page), 'En færre').click();
+  await changeQuantity(button(basket(page), '3 Løgringe, ret antal'), button(basket(page), 'En færre'));
   await expect.poll(() => lines(page)).toEqual(['2 x Løgringe 76,00']);
   await button(page, 'Til betaling').click();
   await page.waitForURL('**/table-serving');

@@ -165,7 +165,7 @@ it('says once that a restaurant is paused, also where the customer would choose 
   await setPause(page, '5_501', true);
   await page.reload();
   await page.getByRole('link', { name: 'Vælg en anden butik' }).waitFor();
-  expect(await page.getByText(words).count()).toBe(1);
+  await expect.poll(() => page.getByText(words).count()).toBe(1);
   await page.goto(new URL('/', page.url()).href);
   await page.getByText(words).waitFor();
   await setPause(page, '5_501', false);

@@ -73,13 +73,13 @@ it.each(screens)('leaves out what somebody does not like, $width pixels wide', a
   await order(page);
   await inBasket(page).getByText('Rødbeder (fravalgt)').waitFor();
   await button(inBasket(page), 'Bestil mere').click();
-  expect(await page.getByLabel('Rødbeder').isChecked()).toBe(true);
+  await expect.poll(() => page.getByLabel('Rødbeder').isChecked()).toBe(true);
 });
 
 it.each(screens)('is led from course to course, $width pixels wide', async (viewport) => {
   const page = await openPage(5, viewport, '/category/3', 'Weekendmenu til to');
   await type(page, '1');
-  expect(await page.locator('[inert] .pick', { hasText: 'Andebryst' }).count()).toBe(1);
+  await expect.poll(() => page.locator('[inert] .pick', { hasText: 'Andebryst' }).count()).toBe(1);
   for (const name of ['Tomatsuppe', 'Andebryst', 'Citronis', 'Ekstra ost']) await choice(page, name).click();
   await page.getByText('i alt 459,-').waitFor();
   expect(await seriousFindings(page)).toEqual([]);

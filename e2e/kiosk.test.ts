@@ -102,10 +102,13 @@ it('keeps a guest at the terminal while the kiosk starts anew, and nobody after 
   await startAnewWhilePaying();
   await isReady();
   const [number] = /VO\d+/.exec(await page.getByText(/^Ordre VO/).innerText())!;
-  await button(page, 'Betal').click();
-  await page.getByText('Betalt', { exact: true }).waitFor();
-  await page.clock.runFor(second);
-  await shop.getByText('Husk dit nummer!').waitFor();
+  const charge = async () => {
+    await button(page, 'Betal').click();
+    await page.getByText('Betalt', { exact: true }).waitFor();
+    await page.clock.runFor(second);
+  };
+  // It stands for four seconds.
+  await Promise.all([shop.getByText('Husk dit nummer!').waitFor(), charge()]);
   await page.clock.runFor(4 * second);
 
   await startAnewWhilePaying();

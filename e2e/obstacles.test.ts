@@ -2,8 +2,8 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { untilStill, useApplication } from './application';
-import { accept, addDish, button, chooseShop, closeOrder, giveEmail, goToBasket, identify } from './roads';
-import { isOrdered, openMenu, pay, sendOrder, startOrder, takeAway } from './roads';
+import { accept, addDish, button, changeQuantity, chooseShop, closeOrder, giveEmail, goToBasket } from './roads';
+import { identify, isOrdered, openMenu, pay, sendOrder, startOrder, takeAway } from './roads';
 
 const { open, mayFail } = useApplication();
 
@@ -92,10 +92,9 @@ it('counts a dish that stands on two tiles once', async () => {
   const dish = '10 Kyllingestykker';
   await startOrder(page, dish);
   const tiles = page.locator('.tile', { hasText: dish });
-  for (let press = 0; press < 2; press += 1) await button(tiles.first(), 'En mere').click();
+  await changeQuantity(button(tiles.first(), `1 ${dish}`), button(tiles.first(), 'En mere'), 2);
   await button(page, 'Tilbehør').click();
-  await button(tiles.last(), `3 ${dish}`).click();
-  await button(tiles.last(), 'En mere').click();
+  await changeQuantity(button(tiles.last(), `3 ${dish}`), button(tiles.last(), 'En mere'));
   await page.clock.runFor(10_000);
   await expect.poll(() => button(tiles.first(), /ret antal/).innerText()).toBe('4');
   await goToBasket(page);

@@ -93,6 +93,15 @@ export async function holdTime(page: Page): Promise<void> {
   await page.clock.pauseAt(now + 5000);
 }
 
+/** Presses a quantity's minus or plus: three seconds after it was opened, the bare number takes their place. */
+export async function changeQuantity(opened: Locator, pressed: Locator, presses = 1): Promise<void> {
+  const page = opened.page();
+  await holdTime(page);
+  await opened.click();
+  for (let press = 0; press < presses; press += 1) await pressed.click();
+  await page.clock.resume();
+}
+
 /** What is posted next to this address arrives, and the page never learns of it. Collects all that is posted there. */
 export async function loseAnswer(page: Page, address: string): Promise<unknown[]> {
   const posted: unknown[] = [];

@@ -102,6 +102,8 @@ it('takes over the till’s price once it is approved, and shows the old state w
     return products.find((product) => product.name === name)!.price;
   };
   const page = await openReport('synchronizations');
+  // It stands for a few seconds.
+  await Promise.all([page.getByText('Successfully read data').waitFor(), page.reload()]);
   await page.locator('.delta .v-select').first().click();
   await page.getByRole('option').first().click();
   const row = page

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, changeDish, loseAnswer, ordersAt, staffAt } from './roads';
+import { button, changeDish, loseAnswer, ordersAt, pressAndRead, staffAt } from './roads';
 import { openOffice } from './staff';
 
 const { open, mayFail } = useApplication();
@@ -51,9 +51,8 @@ it('tells a higher price and what is off the menu first, and then makes the orde
 it('stops for no lower price, and says the right one', async () => {
   const page = await startOrder('cheaper@example.com', 'Receptionsfad');
   await changeDish(page, '2_1651', 'Receptionsfad', { price: 80 });
-  await create(page);
-  await page.getByText('Bestillingen koster 80,- og ikke 89,-.').waitFor();
-  expect(await total(page)).toContain('80,00');
+  await pressAndRead(button(page, 'Opret bestilling'), 'Bestillingen koster 80,- og ikke 89,-.');
+  await expect.poll(() => total(page)).toContain('80,00');
   await page.close();
 });
 
