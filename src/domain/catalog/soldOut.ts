@@ -1,6 +1,6 @@
 /**
- * What staff have switched off, everywhere or in one shop, and what that leaves of the dishes that offer it. Whether something is to be had today
- * is another question, which the pickup rules answer.
+ * What staff have switched off, everywhere or in one shop, and what that leaves of the dishes that offer it. Whether
+ * something is to be had today is another question, which the pickup rules answer.
  */
 import type { GroupEntry, ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 

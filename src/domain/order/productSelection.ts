@@ -85,8 +85,8 @@ export class ProductSelection {
 }
 
 /**
- * For callers outside: copies of the selections with every list of chosen products transformed. Of a menu, the lists of its main product are
- * meant.
+ * For callers outside: copies of the selections with every list of chosen products transformed. Of a menu, the lists of
+ * its main product are meant.
  */
 export const mapSelectedProductsDeep = <Selection extends Pick<ProductSelectionData, 'productId' | 'groups'>>(
   catalog: ProductCatalog,

@@ -1,5 +1,5 @@
 import { markRaw } from 'vue';
-import type { AssortmentRule } from '@/domain/records/catalog';
+import { isExcludedFrom } from '@/domain/catalog/soldOut';
 import type { Shop } from '@/domain/records/shop';
 import { apm } from '@/domain/telemetry/apm';
 import { deepClone } from '@/domain/values/values';
@@ -69,9 +69,8 @@ async function wholeShop(chosen: Shop | SelectedShop, cached: Shop[]): Promise<S
 export function productsNotSoldIn(shopId: string, { cartProducts, productCatalog }: StoreGetters): string[] {
   return cartProducts
     .map(({ productId }) => productId)
-    .filter((productId) =>
-      productCatalog?.mapperWithDisabled.productMap[productId]?.assortmentRules?.some(
-        (rule: AssortmentRule) => rule.shopId === shopId,
-      ),
-    );
+    .filter((productId) => {
+      const product = productCatalog?.mapperWithDisabled.productMap[productId];
+      return product && isExcludedFrom(shopId, product);
+    });
 }

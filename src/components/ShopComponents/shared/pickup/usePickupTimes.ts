@@ -85,16 +85,10 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
       .map(({ productId }) => getters.productCatalog!.getProduct(productId, true).name);
     // Breakfast and lunch, say.
     if (!products.length) {
-      return danishOr(
-        'Retterne i kurven kan ikke hentes på samme tid. Ret kurven, eller bestil ad to gange.',
-        'The dishes in your basket can’t be collected at the same time. Change it, or order twice.',
-      );
+      return i18n.t('common.ordering.apart');
     }
     const names = new Intl.ListFormat(danishOr('da', 'en')).format(new Set(products));
-    return danishOr(
-      `${names} kan ikke bestilles her i dag. Ret kurven, eller vælg en anden restaurant.`,
-      `${names} can’t be ordered here today. Change your basket, or choose another shop.`,
-    );
+    return i18n.t('common.ordering.missing', { names });
   });
   const options = computed<SelectOption<string>[]>(() => {
     const asap = isAtOncePossible() && asapText?.();

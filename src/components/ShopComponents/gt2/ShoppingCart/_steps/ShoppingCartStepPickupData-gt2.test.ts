@@ -28,6 +28,9 @@ const deliveryMethods = [
 ];
 const texts = {
   shopComponents: { gt2: { shoppingCart_steps: { shoppingCartStepPickupData: { next: 'Til betaling' } } } },
+  common: {
+    ordering: { missing: '{names} kan ikke bestilles her i dag. Ret kurven, eller vælg en anden restaurant.' },
+  },
 };
 const paid = { extId: '1', orderNumber: 'A1', payment: { redirectUrl: 'https://pay.example/1' } };
 
