@@ -1,11 +1,13 @@
 /**
  * Names every translation key that the code asks for and that has no text: in Danish, and in English for the
  * template that speaks English. Of a key with a changing part, `common.days.day${n}`, one text must exist;
- * a part that the same file names, `const keys = 'admin.orders'`, is put in.
+ * a part that the same file names, `const keys = 'admin.orders'`, is put in, and so is what a shortened call leaves out:
+ * ``const text = (name) => t(`admin.orders.${name}`)``.
  *
  * `npm run texts -- https://shop.example/api 6` asks a deployment's server instead, for the brand of that number.
  */
 import { readFileSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
 import { register } from 'tsx/esm/api';
 
 register();
@@ -27,16 +29,55 @@ const areas = new Set(danish.map((key) => key.split('.', 1)[0]));
 const calls = /(?<![\w.])(?:i18n\.|\$)?tc?\(\s*(?:'([^']+)'|`([^`]+)`)/g;
 const literals = /'(\w+(?:\.\w+)+)'/g;
 const constants = /const (\w+) = '([\w.]+)'/g;
+const shortCalls = /const (\w+) = \((\w+): \w+[^()]*\)[^=()]*=>\s*(?:i18n\.)?t\(\s*`([^`]+)`/g;
+const imports = /import \{([^}]*)\} from '([^']+)'/g;
+
+const files = readdirSync('src', { recursive: true }).filter((name) => /(?<!\.test)\.(ts|vue)$/.test(name));
+const codeOf = new Map(files.map((name) => [join('src', name), readFileSync(join('src', name), 'utf8')]));
+
+/** Puts in the parts that the file names; "*" stands for those that change. */
+function filling(code) {
+  const known = Object.fromEntries([...code.matchAll(constants)].map(([, name, value]) => [name, value]));
+  return (template, own = known) => template.replace(/\$\{([^}]*)\}/g, (_all, name) => own[name] ?? known[name] ?? '*');
+}
+
+/** The shortened calls that a file defines: their names, and the key that each makes of its argument. */
+const shortCallsOf = (code) =>
+  [...code.matchAll(shortCalls)].map(([, name, argument, template]) => {
+    const fill = filling(code);
+    return [name, (given) => fill(template, { [argument]: given })];
+  });
+
+/** Its own, and those that it imports. */
+function shortCallsIn(file) {
+  const imported = [...codeOf.get(file).matchAll(imports)].flatMap(([, names, from]) => {
+    const source = codeOf.get(`${from.startsWith('@/') ? join('src', from.slice(2)) : join(file, '..', from)}.ts`);
+    return source ? shortCallsOf(source).filter(([name]) => names.split(/[\s,]+/).includes(name)) : [];
+  });
+  return [...imported, ...shortCallsOf(codeOf.get(file))];
+}
+
+/** What a call is given: a text, one of two, or something that changes. */
+function argumentsOf(code, name) {
+  const given = [...code.matchAll(new RegExp(`(?<![\\w.])${name}\\(([^()]*)`, 'g'))].map(([, all]) => all.trim());
+  return given.flatMap((all) => {
+    const choices = /^['`]/.test(all) ? [all] : all.replace(/^[^?]*\? /, '').split(' : ');
+    return choices.flatMap((choice) => /^(['`])(.*?)\1/.exec(choice)?.[2] ?? []);
+  });
+}
 
 /** The keys that a file asks for, with "*" for their changing parts. */
-function askedBy(code) {
-  const known = Object.fromEntries([...code.matchAll(constants)].map(([, name, value]) => [name, value]));
-  const fill = (template) => template.replace(/\$\{([^}]*)\}/g, (_all, name) => known[name] ?? '*');
+function askedBy(file) {
+  const code = codeOf.get(file);
+  const fill = filling(code);
+  const shortened = shortCallsIn(file).flatMap(([name, keyOf]) =>
+    argumentsOf(code, name).map((given) => fill(keyOf(given))),
+  );
   const named = [...code.matchAll(literals)]
     .map(([, key]) => key)
     .filter((key) => areas.has(key.split('.', 1)[0]) && !key.includes('.persistedData')); // a path of the store
   return {
-    texts: [...code.matchAll(calls)].map(([, key, template]) => key ?? fill(template)),
+    texts: [...code.matchAll(calls)].map(([, key, template]) => key ?? fill(template)).concat(shortened),
     // Keys also travel as data, and so do the first halves of keys.
     textsOrGroups: named,
   };
@@ -48,16 +89,15 @@ const exists = (keys, key, rest = '') => {
   return keys.some((one) => expression.test(one));
 };
 
-const files = readdirSync('src', { recursive: true }).filter((name) => /(?<!\.test)\.(ts|vue)$/.test(name));
-const missing = files.flatMap((name) => {
-  const { texts, textsOrGroups } = askedBy(readFileSync(`src/${name}`, 'utf8'));
+const missing = [...codeOf.keys()].flatMap((name) => {
+  const { texts, textsOrGroups } = askedBy(name);
   const absent = [
     ...texts.filter((key) => !exists(danish, key)),
     ...textsOrGroups.filter((key) => !texts.includes(key) && !exists(danish, key, '(\\..+)?')),
-  ].map((key) => `${key}: no Danish text (src/${name})`);
+  ].map((key) => `${key}: no Danish text (${name})`);
   const untranslated = texts
     .filter((key) => key.includes('.gtDemo.') && !exists(english, key))
-    .map((key) => `${key}: no English text (src/${name})`);
+    .map((key) => `${key}: no English text (${name})`);
   return [...absent, ...untranslated];
 });
 
