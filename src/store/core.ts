@@ -58,6 +58,12 @@ export function defineModule<S extends object>(module: StoreModule<S>): StoreMod
   return module;
 }
 
+type NamesOfEveryStore = { [K in keyof StoreState]-?: undefined extends StoreState[K] ? never : K }[keyof StoreState];
+/** A module for each state that the contracts name, but for those of single tenants and `Others`. */
+export type ModulesOfEveryStore<Others extends keyof StoreState = never> = {
+  [K in Exclude<NamesOfEveryStore, Others>]: StoreModule<StoreState[K]>;
+};
+
 export type AnyModule = StoreModule<any>; // eslint-disable-line @typescript-eslint/no-explicit-any
 type Handler = { module: string; run: (payload: unknown) => unknown };
 export interface MutationRecord {

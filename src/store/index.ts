@@ -7,6 +7,8 @@ import { serverDataService } from '@/services/serverDataService';
 import { session } from '@/services/session';
 import type { StartupData } from './contracts/main';
 import { Store } from './core';
+import type { AnyModule, ModulesOfEveryStore } from './core';
+import type { backOfficeModules } from './modules/backOffice';
 import { applicationUser } from './modules/applicationUser';
 import { cart } from './modules/cart';
 import { localization } from './modules/localization';
@@ -50,7 +52,7 @@ async function start(): Promise<Store> {
 export async function openBackOffice(opened?: Store): Promise<void> {
   const [target, { backOfficeModules }] = await Promise.all([opened ?? getStore(), import('./modules/backOffice')]);
   if ('admin' in target.state) return;
-  Object.entries(backOfficeModules).forEach(([name, module]) => target.registerModule(name, module));
+  Object.entries<AnyModule>(backOfficeModules).forEach(([name, module]) => target.registerModule(name, module));
 }
 
 /** Each tab goes on with its own work. */
@@ -104,21 +106,21 @@ export async function buildStore(data: StartupData): Promise<Store> {
   tenant.prepareDomain();
   const canSave = prepareStorage(data.serverData.tenantSettings);
   if (canSave && appconfig.channelAlias() === 'kiosk') (await import('./tenants/newGuest')).forgetLastGuest();
+  const modules: ModulesOfEveryStore<keyof typeof backOfficeModules> = {
+    main: createMain(data),
+    cart,
+    sentOrders,
+    userData,
+    applicationUser,
+    shop,
+    product,
+    timezones,
+    person,
+    localization,
+  };
   const built = new Store({
     strict: true,
-    modules: {
-      main: createMain(data),
-      cart,
-      sentOrders,
-      userData,
-      applicationUser,
-      shop,
-      product,
-      timezones,
-      person,
-      ...tenant.storeModules,
-      localization,
-    },
+    modules: { ...modules, ...tenant.storeModules },
     plugins: canSave
       ? [
           persistence({

@@ -1,5 +1,5 @@
 /** The modules that only staff need. A customer's phone never loads them: there, what they hold is undefined. */
-import type { AnyModule } from '../core';
+import type { ModulesOfEveryStore } from '../core';
 import { admin } from './admin';
 import { foodCategories } from './foodCategories';
 import { ingredients } from './ingredients';
@@ -7,11 +7,11 @@ import { orderControlPanel } from './orderControlPanel';
 import { productsIngredients } from './productsIngredients';
 import { shops } from './shops';
 
-export const backOfficeModules: Record<string, AnyModule> = {
+export const backOfficeModules = {
   admin,
   ingredients,
   productsIngredients,
   foodCategories,
   orderControlPanel,
   shops,
-};
+} satisfies Partial<ModulesOfEveryStore>;
