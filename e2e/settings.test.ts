@@ -60,6 +60,61 @@ it('lets a shop tell its customers something, choose how they pay, and close for
   await page.close();
 }, 120_000);
 
+it('says what is still missing before a setting does what it says', async () => {
+  const page = await openOffice(open, 'shopSettings');
+  await page.getByLabel('Butikken vælger selv').click();
+  await page.getByLabel('Betaling ved afhentning').click();
+  const unpaid = page.getByText('Kunderne kan kun betale, når de bestiller.');
+  await soon(() => page.getByLabel('Betaling ved afhentning').isChecked()).toBe(true);
+  await unpaid.waitFor();
+  await page.getByLabel('Betaling ved bestilling').click();
+  await unpaid.waitFor({ state: 'detached' });
+  await page.getByLabel('Butikken vælger selv').click();
+
+  await page.goto(new URL('/admin/timePicker', page.url()).href);
+  await button(page, 'Nye tider').click();
+  await page.getByRole('textbox', { name: 'Åbner', exact: true }).last().fill('10:00');
+  await button(page, 'Gem').click();
+  await page.getByText('Vælg, hvilke dage tiderne gælder').waitFor();
+  await page.getByText('Skriv også denne tid').waitFor();
+  expect(await seriousFindings(page)).toEqual([]);
+  await page.close();
+});
+
+it('keeps the number of a function that has one, whatever else is changed', async () => {
+  const page = await openOffice(open, 'featureToggle', lundo);
+  const stored = async () =>
+    (await ask<Record<string, { value: unknown }>>('/feature-toggles', asCustomer))['limitToLeadTime']!.value;
+  const limit = page.getByRole('group', { name: 'Limit to lead time' });
+  await limit.getByRole('checkbox').click();
+  await limit.getByText('Skriv et tal over 0').waitFor();
+  expect([await limit.getByRole('checkbox').isChecked(), await stored()]).toEqual([false, false]);
+  await limit.getByLabel('Antal').fill('14');
+  await limit.getByRole('checkbox').click();
+  await soon(stored).toBe(14);
+
+  await button(page, 'Ret beskrivelsen: Limit to lead time').click();
+  await page.getByRole('dialog').getByLabel('Label').fill('Betaling kun for de næste dage');
+  await button(page, 'Gem beskrivelsen').click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(await stored()).toBe(14);
+  await limit.getByRole('checkbox').click();
+  await soon(stored).toBe(0);
+  await soon(() => limit.getByRole('checkbox').isEnabled()).toBe(true);
+  await limit.getByRole('checkbox').click();
+  await soon(stored).toBe(14);
+  expect(await seriousFindings(page)).toEqual([]);
+  await page.close();
+});
+
+it('opens a pickup rule by its address', async () => {
+  const { data } = await ask<{ data: PickupDateTimeRule[] }>('/pickup-date-time-rules', asCustomer);
+  const page = await openOffice(open, `pickupRules/${data[0]!.id}`, lundo);
+  await page.getByLabel('Lundo Ribe').check();
+  await pressAndRead(button(page, 'Gem'), 'Gemte');
+  await page.close();
+});
+
 it('corrects a text, takes a function away and closes the site: customers meet it at once', async () => {
   const page = await openOffice(open, 'localizationSettings');
   await button(page, 'Dansk da').click();
@@ -69,6 +124,15 @@ it('corrects a text, takes a function away and closes the site: customers meet i
   await pressAndRead(button(page, 'Gem tekster'), 'Ændringen er gemt.');
   const phone = await open('/open/6/browser');
   await button(phone, 'Bestil mad nu').waitFor();
+  // Without a text the button has its first one again, here and there.
+  await page.getByLabel('Søg i teksterne').fill('mad nu');
+  await page.getByLabel('Dansk: Bestil mad nu').fill('');
+  await pressAndRead(button(page, 'Gem tekster'), 'Ændringen er gemt.');
+  await page.getByLabel('Søg i teksterne').fill('uden login');
+  await page.getByLabel('Dansk: Bestil uden login').waitFor();
+  const next = await open('/open/6/browser');
+  await button(next, 'Bestil uden login').waitFor();
+  await next.close();
 
   await page.goto(new URL('/admin/tenantSettings', page.url()).href);
   await page.getByLabel('Insert custom text for disabled Desktop site').fill('Vi er tilbage kl. 15');

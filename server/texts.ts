@@ -32,6 +32,14 @@ export function changesOf(below: Catalog, wanted: Catalog): Catalog {
   return changes;
 }
 
+/** Without the texts that say nothing. */
+export const withoutBlanks = (texts: Catalog): Catalog =>
+  Object.fromEntries(
+    Object.entries(texts)
+      .filter(([, text]) => typeof text !== 'string' || text.trim())
+      .map(([key, text]) => [key, typeof text === 'object' && text ? withoutBlanks(text) : text]),
+  );
+
 /** The texts of the languages, later ones over earlier ones. Read anew each time: a text shows as soon as it is saved. */
 export const readTexts = (...languages: string[]): Catalog =>
   languages.flatMap(filesOf).reduce<Catalog>((all, file) => merge(all, read(file)), {});

@@ -20,6 +20,14 @@ it('keeps a new language, off until staff offer it, with the texts that they giv
   expect((await ask('POST', '/localization/', { ...german, data: {} })).status).toBe(409);
   await ask('PUT', '/localization/de', { greeting: 'Moin' });
   await ask('PATCH', '/localization/de', { language: 'Deutsch', isDisabled: false });
+  // Here nobody has translated it yet; in the brand's own language it says again what it said at first.
+  const emptied = { admin: { adminLogin: { password: '', clear: ' ' } } };
+  for (const code of ['de', 'en']) await ask('PUT', `/localization/${code}`, { ...emptied, greeting: 'Moin' });
+  expect((await ask('GET', '/localization/de')).body).toMatchObject(emptied);
+  expect((await ask('GET', '/localization/en')).body).toMatchObject({
+    greeting: 'Moin',
+    admin: { adminLogin: { password: 'Password', clear: 'Clear the fields' } },
+  });
   expect((await ask('GET', '/localization/')).body).toContainEqual({ ...german, isDisabled: false });
   expect((await ask('GET', '/localization/de')).body).toMatchObject({ greeting: 'Moin' });
   await server.close();

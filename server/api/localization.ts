@@ -4,7 +4,7 @@ import type { Rules } from '@/domain/validation/validateInputs';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import { Refusal } from '../refusal';
-import { changesOf, merge, readTexts } from '../texts';
+import { changesOf, merge, readTexts, withoutBlanks } from '../texts';
 import type { Catalog } from '../texts';
 import { refuseInvalid } from './collections';
 
@@ -27,9 +27,11 @@ export function serveLocalization(api: FastifyInstance, { storage }: Context): v
   const stored = (request: FastifyRequest) => storage.records('texts', tenantOf(request));
   const changed = (request: FastifyRequest, code: string) => (stored(request).get(code)?.changes ?? {}) as Catalog;
   /** The brand's own languages are always there, also before anybody has changed them. */
+  const danish = { id: 'da', language: 'Dansk' };
+  const ownLanguages = (request: FastifyRequest) =>
+    tenantOf(request) === 1 ? [{ id: 'en', language: 'English' }, danish] : [danish];
   function languagesOf(request: FastifyRequest) {
-    const danish = { id: 'da', language: 'Dansk' };
-    const own = tenantOf(request) === 1 ? [{ id: 'en', language: 'English' }, danish] : [danish];
+    const own = ownLanguages(request);
     const records: ({ id: string } & Partial<Language>)[] = stored(request).all();
     const others = records.filter(({ id, language }) => language && !own.some((one) => one.id === id));
     const known = own.map((one) => ({ ...one, ...records.find(({ id }) => id === one.id) }));
@@ -44,7 +46,10 @@ export function serveLocalization(api: FastifyInstance, { storage }: Context): v
 
   api.get<OfLanguage>('/localization/:code', (request) => {
     const { code } = request.params;
-    return merge(textsOf(code), changed(request, code));
+    const changes = changed(request, code);
+    // Who empties a text gets the first one back. In a further language it waits for its translation.
+    const isOwn = ownLanguages(request).some(({ id }) => id === code);
+    return merge(textsOf(code), isOwn ? withoutBlanks(changes) : changes);
   });
 
   api.post<{ Body: Language & { languageCode: string; data: Catalog } }>('/localization', (request) => {

@@ -36,6 +36,7 @@ it.each([
   ['opening hours that are no days', { openingHoursByWeekDay: ['Monday'] }],
   ['a place that is no place', { shopCoordinates: [55, null] }],
   ['a delivery method twice', { deliveryMethods: ['EAT_IN', 'EAT_IN'] }],
+  ['the number of another shop', { shopNumber: '1002' }],
 ])('refuses %s', async (_, body) => {
   const headers = await signIn();
   const [field] = Object.keys(body);
@@ -66,6 +67,8 @@ it('lets the staff of a shop that was added sign in', async () => {
     shopAddress: { street: 'Molen 1', zip: '5000', city: 'Odense', country: 'DK' },
     shopIsActive: true,
   };
+  const asAnother = { ...added, shopNumber: '1001' };
+  expect((await ask('/shops/', { method: 'POST', body: asAnother, headers })).status).toBe(400);
   expect((await ask('/shops/', { method: 'POST', body: added, headers })).status).toBe(200);
   expect((await ask('/shops/', { method: 'POST', body: added, headers })).status).toBe(409);
   expect((await signIn('1010')).authorization).toBeTruthy();

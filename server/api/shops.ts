@@ -27,12 +27,21 @@ export function serveShops(api: FastifyInstance, { storage, settings }: Context)
     served(request, found(shops(request).get(request.params.id))),
   );
 
+  /** Staff sign in with the number: two shops that share one would get each other's orders. */
+  function rulesFor(request: FastifyRequest, id: string): Rules {
+    const isFree = (number: unknown) =>
+      !shops(request)
+        .all()
+        .some((other) => other.id !== id && String(other.shopNumber) === String(number));
+    return { ...rules, shopNumber: [...rules['shopNumber']!, must('belongs to another shop.', isFree)] };
+  }
+
   /** Lays over a shop what a request brings, once it holds. */
   function change(request: FastifyRequest, id: string, fields: Partial<Shop>): StoredShop {
     staffOf(request);
     const shop = found(shops(request).get(id));
     const given = writtenFields(fields);
-    refuseInvalid(validateInputs(given, rulesOfChanged(shop, given)));
+    refuseInvalid(validateInputs(given, rulesOfChanged(rulesFor(request, id), shop, given)));
     return found(shops(request).patch(id, given));
   }
   api.put<{ Params: { id: string }; Body: Partial<Shop> }>('/shops/:id', (request) =>
@@ -42,7 +51,7 @@ export function serveShops(api: FastifyInstance, { storage, settings }: Context)
     staffOf(request);
     const { id } = request.body;
     const given = writtenFields(request.body);
-    refuseInvalid(validateInputs({ ...given, id }, { ...rules, id: ['required', 'uuid'] }));
+    refuseInvalid(validateInputs({ ...given, id }, { ...rulesFor(request, id), id: ['required', 'uuid'] }));
     if (shops(request).get(id)) throw new Refusal(409, 'ShopExists', 'There is a shop with this id');
     const hash = hashPassword(settings.demoPassword);
     return storage.together(() => {
@@ -138,7 +147,7 @@ const rules: Rules = {
 };
 
 /** What a shop has had all along keeps nobody from changing the rest of it: some numbers are shorter than new ones. */
-const rulesOfChanged = (shop: Partial<Shop>, given: Partial<Shop>): Rules =>
+const rulesOfChanged = (rules: Rules, shop: Partial<Shop>, given: Partial<Shop>): Rules =>
   Object.fromEntries(
     Object.entries(rules).filter(([name]) => {
       const field = name as keyof Shop;

@@ -27,15 +27,35 @@ interface SoldLine {
   name: string;
   totalPrice: number;
 }
+interface SoldOrder {
+  totalPrice: number;
+  status: string;
+  orderOptions?: { mustBeHeated?: boolean };
+}
+type SignedIn = { accessToken: string };
 const headers: Record<string, string> = { 'x-tenant-id': '100' };
 const ask = async <T>(url: string, sent?: object): Promise<T> => {
   const request: InjectOptions = { url: `/api${url}`, headers, ...(sent && { method: 'POST', payload: sent }) };
   return (await app.inject(request)).json<T>();
 };
 
+it('tells one turnover, by order and by dish, without what was rejected and without deposits', async () => {
+  const credentials = { strategy: 'local', shopNumber: '3_1303', password: defaultSettings.demoPassword };
+  const lundo = {
+    'x-tenant-id': '3',
+    authorization: (await ask<SignedIn>('/authentication', credentials)).accessToken,
+  };
+  const read = async (url: string) => (await app.inject({ url: `/api${url}`, headers: lundo })).json<SoldOrder[]>();
+  const [orders, dishes] = [await read('/order-statistics'), await read('/product-statistics')];
+  const turnover = sumOf(dishes, ({ totalPrice }) => toOere(totalPrice));
+  expect(sumOf(orders, ({ totalPrice }) => toOere(totalPrice))).toBe(turnover);
+  expect(orders.some(({ status }) => status === 'rejected')).toBe(true);
+  expect(orders.some(({ orderOptions, totalPrice }) => orderOptions?.mustBeHeated && totalPrice)).toBe(true);
+});
+
 it('counts the dishes of a member at what they were sold for', async () => {
   const credentials = { strategy: 'local', shopNumber: '100_11415', password: defaultSettings.demoPassword };
-  headers['authorization'] = (await ask<{ accessToken: string }>('/authentication', credentials)).accessToken;
+  headers['authorization'] = (await ask<SignedIn>('/authentication', credentials)).accessToken;
   const { shopId } = await ask<{ shopId: string }>('/shop-admin/logged');
   const known = await ask<SoldLine[]>('/product-statistics');
   const idOf = (dish: string) => known.find(({ name }) => name === dish)!.productId;

@@ -18,6 +18,12 @@ import { findForSupport } from './support';
 /** All bounds lie outside: a day or a moment for when the order was sent, days for when it is fetched. */
 type Interval = Record<'lower' | 'upper' | 'pickupLower' | 'pickupUpper', string>;
 
+interface Sale {
+  line: OrderedLine;
+  dishes: OrderedLine[];
+  cents: number;
+}
+
 export function serveStatistics(api: FastifyInstance, context: Context, { domain }: Orders): void {
   const { storage } = context;
   const shopsOf = (tenantId: number) =>
@@ -32,8 +38,21 @@ export function serveStatistics(api: FastifyInstance, context: Context, { domain
       .records('orders', tenantId)
       .all()
       .filter(({ pendingAt, deletedAt }) => pendingAt && !deletedAt);
-  const soldBy = (tenantId: number) => ordersOf(tenantId).filter(({ status }) => status !== 'rejected');
+  const soldBy = (tenantId: number) => ordersOf(tenantId).filter(isSold);
   const nameOf = (shop?: StoredShop) => ({ shopName: shop?.shopName ?? '', shopNumber: shop?.shopNumber ?? '' });
+
+  /** The dishes of an order at what they were sold for: together they are its turnover. */
+  function salesOf(order: StoredOrder): Sale[] {
+    const { tenantId, orderLines = [], redeemedVouchers } = order;
+    const sales = orderLines.map((line) => ({ line, dishes: dishesOf(line) })).filter(({ dishes }) => dishes.length);
+    const prices = getTotalPrice(
+      sales.map(({ line }) => line as unknown as AnyOrderLine),
+      { perLine: true, vouchers: redeemedVouchers, productCatalog: domain.of(tenantId).catalog },
+    ).map(toOere);
+    // What was taken off the whole order, as a member's: each dish bears its part.
+    const parts = spread(turnoverOf(order) - sumOf(prices, Number), prices);
+    return sales.map((sale, index) => ({ ...sale, cents: prices[index]! + parts[index]! }));
+  }
 
   type Statistics = { Querystring: { orderControlPanelData?: string } };
   api.get<Statistics>('/order-statistics', { config: { servesSupport: true } }, (request) => {
@@ -43,7 +62,7 @@ export function serveStatistics(api: FastifyInstance, context: Context, { domain
     return ordersOf(tenantId).map((order) => ({
       ...nameOf(shops.get(order.shopId)),
       orderNumber: order.orderNumber,
-      totalPrice: order.totalAmountCents / 100,
+      totalPrice: turnoverOf(order) / 100,
       status: order.status,
       paymentStatus: order.paymentStatus,
       paymentDetailedStatus: order.aggregatePaymentStatus,
@@ -59,31 +78,17 @@ export function serveStatistics(api: FastifyInstance, context: Context, { domain
   api.get('/product-statistics', (request) => {
     const { tenantId } = staffOf(request);
     const shops = shopsOf(tenantId);
-    const { catalog } = domain.of(tenantId);
     return soldBy(tenantId).flatMap((order) => {
-      const { orderNumber, pickupDate, pickupTime, createdAt, orderOptions, orderLines = [] } = order;
-      const totals = getTotalPrice(orderLines as unknown as AnyOrderLine[], {
-        perLine: true,
-        vouchers: order.redeemedVouchers,
-        productCatalog: catalog,
-      });
-      const prices = totals.map((total, index) => (dishesOf(orderLines[index]!).length ? toOere(total) : 0));
-      // On the whole order, such as a member's: each dish bears its part.
-      const discounts = totals.filter((_total, index) => orderLines[index]!.type === 'Discount');
-      const parts = spread(sumOf(discounts, toOere), prices);
-      return orderLines.flatMap((line, index) => {
-        const dishes = dishesOf(line);
-        if (!dishes[0]) return [];
-        return {
-          ...nameOf(shops.get(order.shopId)),
-          ...{ orderNumber, pickupDate, pickupTime, createdAt, orderOptions },
-          productId: dishes[0].productId ?? dishes[0]['rootProductId'],
-          name: line.name ?? '',
-          quantity: unitsOf(dishes),
-          totalPrice: (prices[index]! + parts[index]!) / 100,
-          customerEmail: order.customerDetails.email ?? '',
-        };
-      });
+      const { orderNumber, pickupDate, pickupTime, createdAt, orderOptions } = order;
+      return salesOf(order).map(({ line, dishes, cents }) => ({
+        ...nameOf(shops.get(order.shopId)),
+        ...{ orderNumber, pickupDate, pickupTime, createdAt, orderOptions },
+        productId: dishes[0]!.productId ?? dishes[0]!['rootProductId'],
+        name: line.name ?? '',
+        quantity: unitsOf(dishes),
+        totalPrice: cents / 100,
+        customerEmail: order.customerDetails.email ?? '',
+      }));
     });
   });
 
@@ -132,6 +137,15 @@ export function serveStatistics(api: FastifyInstance, context: Context, { domain
       shops.map((shop) => [shop.shopNumber, { shopName: shop.shopName, ...Object.fromEntries(countsOf(shop)) }]),
     );
   });
+}
+
+const isSold = ({ status }: StoredOrder): boolean => status !== 'rejected';
+
+/** What an order has brought in. The deposit for heat boxes goes back to the customer. */
+function turnoverOf(order: StoredOrder): number {
+  const { orderLines = [], totalAmountCents } = order;
+  const deposits = orderLines.filter(({ type }) => type === 'ReturnableItem') as unknown as AnyOrderLine[];
+  return isSold(order) ? totalAmountCents - toOere(getTotalPrice(deposits, { withReturnables: true })) : 0;
 }
 
 /** A line is a dish, a deal over several, or no dish at all, such as a deposit. */

@@ -26,7 +26,10 @@ export function createI18n(fallbackLocale: string, missing = missingText) {
     return typeof text === 'string' ? text : undefined;
   };
   // A new language begins with empty texts: what nobody has translated yet shows in the shop's own.
-  const text = (key: string): string => find(locale.value, key) || (find(fallbackLocale, key) ?? missing);
+  const text = (key: string): string => {
+    const own = find(locale.value, key);
+    return own?.trim() ? own : (find(fallbackLocale, key) ?? missing);
+  };
   // A name that nobody gave stays as it stands: texts may hold braces of their own.
   const fill = (text: string, params: Params): string =>
     text.replace(/\{(\w+)\}/g, (all, name: string) => String(params[name] ?? all));

@@ -74,5 +74,6 @@ export const orderedDaysAhead = {
   pickupHoursFrom: 'datesOfShopApi',
   productSelectionExpiration: noGiftExpires,
   offerHeatedOffers: true,
+  takesPaymentAtPickup: true,
   timers: { clearLocalizationCacheAfterMs: day },
 } as const satisfies Partial<TenantConfig>;

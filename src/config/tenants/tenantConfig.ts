@@ -48,6 +48,8 @@ export interface TenantConfig {
   readonly productSelectionExpiration?: Readonly<Record<string, number | null>>;
   readonly smsVerificationLimit: number;
   readonly offerHeatedOffers?: boolean;
+  /** Elsewhere customers pay when they order. */
+  readonly takesPaymentAtPickup?: boolean;
   readonly excludedDiscountProductTypes?: readonly string[];
   readonly configurableASAP?: boolean;
   readonly tableServing?: boolean;

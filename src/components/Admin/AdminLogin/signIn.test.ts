@@ -46,6 +46,22 @@ describe('with shop number and password', () => {
     expect(store.getters).toMatchObject({ jwtToken: 'token', adminDetails: details, redirectUrl: null });
   });
 
+  it('takes the number without the blanks that phones add', async () => {
+    const { page, sent } = await openBackOffice(AdminLogin, { address: '/admin/login', answers: signedIn });
+    await submit(page, ' 1303 ', ' hemmelig');
+    expect(sent[0]!.body).toMatchObject({ shopNumber: '3_1303', password: ' hemmelig' });
+  });
+
+  it.each([
+    ['the server is in trouble', { 'POST /api/authentication': refused(502) }],
+    ['the shop could not be read', { ...signedIn, 'GET /api/shop-admin/logged': refused(404) }],
+  ])('blames nothing that was typed when %s', async (_, answers) => {
+    const { page } = await openBackOffice(AdminLogin, { address: '/admin/login', answers });
+    await submit(page, '1303', 'hemmelig');
+    await vi.waitFor(() => expect(page.get('p[role=alert]').text()).toContain('ikke det, du har skrevet'));
+    expect(page.findAll('.v-input--error')).toHaveLength(0);
+  });
+
   it('keeps what was typed when it is refused', async () => {
     const { page, sent } = await openBackOffice(AdminLogin, {
       address: '/admin/login',

@@ -30,7 +30,15 @@ export function aboutSections(shops: Choices, stored: () => CatalogDraft | undef
           ],
           disabled: always,
         },
-        { kind: 'text', path: 'record.name', label: textOf('name') },
+        {
+          kind: 'text',
+          path: 'record.name',
+          label: textOf('name'),
+          // In the customers' menu it would be a button without a word.
+          rules: [
+            (name) => !!String(name ?? '').trim() || !stored()?.record.name || i18n.t('libraries.utils.required'),
+          ],
+        },
         // Hidden pages can be shown again.
         {
           kind: 'switch',

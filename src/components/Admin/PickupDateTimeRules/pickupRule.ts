@@ -25,13 +25,17 @@ export const toDraft = (rule?: PickupDateTimeRule): PickupRuleDraft => ({
   isActive: rule?.isActive ?? true,
 });
 
-export const toRule = (draft: PickupRuleDraft) => ({
+/** No list stands for everything, an empty one for nothing: a stored one stays, or the rule would hold everywhere. */
+const listOf = <Entry>(list: Entry[], stored?: Entry[] | null): Entry[] | null =>
+  stored?.length === 0 ? list : orNull(list);
+
+export const toRule = (draft: PickupRuleDraft, stored?: PickupDateTimeRule) => ({
   dateFilter: toDates([draft.dateFilter])?.[0] ?? null,
   weekDayFilter: draft.weekDayFilter || null,
   pickupRangeFrom: draft.pickupRangeFrom || null,
   pickupRangeTo: draft.pickupRangeTo || null,
-  shopFilter: orNull(draft.shopFilter),
-  departmentFilter: orNull(draft.departmentFilter),
-  productFilter: orNull(draft.productFilter),
+  shopFilter: listOf(draft.shopFilter, stored?.shopFilter),
+  departmentFilter: listOf(draft.departmentFilter, stored?.departmentFilter),
+  productFilter: listOf(draft.productFilter, stored?.productFilter),
   isActive: draft.isActive,
 });

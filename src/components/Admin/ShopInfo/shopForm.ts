@@ -32,8 +32,14 @@ const numberRule = check(
 );
 const phoneRule = check([isDigits, 'Shop telephone number must contain only numbers.']);
 
-/** A shop that is there keeps its number, also one that no new shop could have. */
-export function shopFields(stored?: () => ShopFormRecord | undefined): Field<ShopFormRecord>[] {
+/**
+ * Of a new shop, or of the one that is `stored`: that keeps its number, also one that no new shop could have. `shops` are
+ * the brand's.
+ */
+export function shopFields(
+  shops: () => readonly Shop[],
+  stored?: () => ShopFormRecord | undefined,
+): Field<ShopFormRecord>[] {
   const isNew = !stored;
   const [star, full, stop] = isNew ? ['*', '!', '!'] : ['', '', '.'];
   const required = (what: string) => check([isGiven, `Shop ${what} is required${stop}`]);
@@ -42,12 +48,23 @@ export function shopFields(stored?: () => ShopFormRecord | undefined): Field<Sho
     [hasAtLeast(4), `Shop name must be at least 4 characters long${full}`],
     [isGiven, `Shop name is required${stop}`],
   );
+  const isOwn = (number: unknown) => number === stored?.()?.shopNumber;
+  /** Staff sign in with it: each would get the other's orders. */
+  const whoseNumber = (number: unknown, { id }: ShopFormRecord) =>
+    shops().find((shop) => shop.id !== id && shop.shopNumber === number);
   return [
     {
       kind: 'text',
       path: 'shopNumber',
       label: `Number${star}`,
-      rules: [(number) => number === stored?.()?.shopNumber || numberRule(number)],
+      rules: [
+        (number) => isOwn(number) || numberRule(number),
+        (number, shop) => {
+          const other = isOwn(number) ? undefined : whoseNumber(number, shop);
+          return !other || `${other.shopName} has this shop number!`;
+        },
+      ],
+      refusedText: 'Another shop has this number!',
     },
     { kind: 'text', path: 'shopName', label: `Name${star}`, rules: [nameRule] },
     { kind: 'text', path: 'shopTelephoneNumber', label: 'Telephone number', type: 'tel', rules: [phoneRule] },
@@ -61,8 +78,16 @@ export function shopFields(stored?: () => ShopFormRecord | undefined): Field<Sho
   ];
 }
 
-/** A number of another system: what is wrong with it is said, and keeps nobody from adding the shop. */
-export const foreignIdField = (path: string, label: string, name: string): Field => {
+/**
+ * A number of another system: what is wrong with it is said, and keeps nobody from adding the shop. `findOwner` tells which
+ * shop has it already, where that matters.
+ */
+export const foreignIdField = (
+  path: string,
+  label: string,
+  name: string,
+  findOwner?: (number: unknown) => Shop | undefined,
+): Field => {
   const rule = check([isGiven, `${name} is required!`], [isDigits, `${name} must contain only numbers!`]);
   return {
     kind: 'text',
@@ -70,7 +95,9 @@ export const foreignIdField = (path: string, label: string, name: string): Field
     label: `${label}*`,
     advice: (value) => {
       const answer = rule(value);
-      return answer === true ? undefined : answer;
+      if (answer !== true) return answer;
+      const owner = findOwner?.(value);
+      return owner && `${owner.shopName} has this ${name}!`;
     },
   };
 };

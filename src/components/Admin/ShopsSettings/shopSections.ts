@@ -53,6 +53,10 @@ export const shopSections = (shop: ShopDraft, timeZones: readonly string[]): Sho
           rules: [
             (_, { extendedDeliveryMethods: methods }) =>
               methods.some(({ active }) => active) || 'You must select at least 1 delivery method!',
+            // Without words for it, customers are not offered it.
+            (_, { extendedDeliveryMethods: methods }) =>
+              methods.every(({ active, ASAP, ASAPmessage }) => !active || !ASAP || !!ASAPmessage?.trim()) ||
+              text('asapMissing'),
           ],
         },
         ...(shop.shopOptions?.deliveryMethods ?? []).map(({ title }, index) => ({
@@ -72,7 +76,12 @@ export const shopSections = (shop: ShopDraft, timeZones: readonly string[]): Sho
           path: 'shopNameAlias',
           label: text('shopNameAlias'),
           limit: 30,
-          rules: [(alias) => String(alias ?? '').length <= 30 || text('aliasTooLong')],
+          rules: [
+            (alias) => String(alias ?? '').length <= 30 || text('aliasTooLong'),
+            // Some brands' customers look for their shop by it.
+            (alias) =>
+              isFeatureActive('hideShopAlias') || !!String(alias ?? '').trim() || i18n.t('libraries.utils.required'),
+          ],
         },
         { kind: 'text', path: 'shopAddress.street', label: text('street') },
         { kind: 'text', path: 'shopAddress.zip', label: text('zip') },

@@ -3,7 +3,8 @@ import { useStore } from '@/store/core';
 import { readSettings } from './useTenantSettings';
 
 export interface FeatureToggle {
-  value: boolean;
+  /** Whether it is on. Some say how many, or more than that: they go back as they were stored. */
+  value: unknown;
   /** For administrators. */
   description: string;
 }
@@ -14,9 +15,9 @@ export function useFeatureToggles() {
   const { dispatch, getters } = store;
   function read(name: string): FeatureToggle {
     const stored = getters.rawFeatureToggles[name];
-    const { value, description = '' } =
+    const { value = false, description = '' } =
       typeof stored === 'object' && stored ? (stored as Partial<FeatureToggle>) : { value: stored };
-    return { value: !!value, description };
+    return { value, description };
   }
   return {
     read,
