@@ -1,6 +1,8 @@
 /** The shop on one port while it is edited: pages change at once, the server starts anew beside them. */
 import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { existsSync } from 'node:fs';
+import { createServer as createProbe } from 'node:net';
 import { prepare } from './prepare.mjs';
 
 prepare();
@@ -8,6 +10,21 @@ prepare();
 const port = Number(process.env.PORT ?? 8080);
 const site = `http://localhost:${port}`;
 const target = `http://localhost:${port + 1}`;
+
+try {
+  for (const needed of [port, port + 1]) {
+    const probe = createProbe().listen(needed, 'localhost');
+    await once(probe, 'listening');
+    probe.close();
+  }
+} catch ({ code, port: taken }) {
+  const [reason, other] =
+    code === 'EADDRINUSE'
+      ? [`Port ${taken} is in use`, port + 2]
+      : [`PORT=${process.env.PORT} is not open to you`, 8080];
+  console.error(`${reason}, and two ports in a row are needed; choose others: PORT=${other} npm run dev`);
+  process.exit(1);
+}
 
 const { createServer } = await import('vite');
 const paths = ['/api', '/images', '/stand-in', '/directory', '/v1', '/v2', '/open', '/version.json'];
@@ -19,12 +36,7 @@ const pages = await createServer({
     proxy: { ...Object.fromEntries(paths.map((path) => [path, { target }])), '/static': { target, bypass: isFile } },
   },
 });
-try {
-  await pages.listen();
-} catch (error) {
-  console.error(`${error.message}; choose another: PORT=${port + 2} npm run dev`);
-  process.exit(1);
-}
+await pages.listen();
 
 // Once, and not at every start of the server.
 const isFresh = process.argv.includes('--fresh') || process.env.FRESH === '1';

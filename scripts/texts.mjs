@@ -18,10 +18,18 @@ const keysOf = (catalog, path = '') =>
     typeof text === 'string' ? [path + name] : keysOf(text, `${path}${name}.`),
   );
 const [server, brand] = process.argv.slice(2);
-const textsOf = async (language) =>
-  server
-    ? (await fetch(`${server}/localization/${language}`, { headers: { 'X-Tenant-Id': brand } })).json()
-    : readTexts(language);
+async function textsOf(language) {
+  if (!server) return readTexts(language);
+  try {
+    const answer = await fetch(`${server}/localization/${language}`, { headers: { 'X-Tenant-Id': brand } });
+    if (answer.ok) return await answer.json();
+  } catch {
+    // It doesn't answer, or with a page.
+  }
+  const example = 'npm run texts -- https://shop.example/api 6';
+  console.error(`No texts come from ${server}. Does it run? Address and brand are needed as here: ${example}`);
+  process.exit(1);
+}
 const danish = keysOf(await textsOf('da'));
 const english = keysOf(await textsOf('en'));
 const areas = new Set(danish.map((key) => key.split('.', 1)[0]));

@@ -46,6 +46,12 @@ it.each([
   if (reason) expect(answer.json()).toEqual(reason);
 });
 
+it.each(['DELETE', 'POST'] as const)('%s: a form that is cut off is the caller’s mistake', async (method) => {
+  const headers = { 'content-type': 'multipart/form-data; boundary=x', 'x-tenant-id': '6' };
+  const answer = await app.inject({ method, url: '/api/price-rules/1', headers, payload: '--x\r\nContent-Disp' });
+  expect([answer.statusCode, answer.json()]).toEqual([400, invalidBody]);
+});
+
 it('lets the phone app ask from another origin', async () => {
   const headers = { 'access-control-request-headers': 'x-tenant-id', 'access-control-request-method': 'PATCH' };
   const { statusCode, headers: answer } = await app.inject({ method: 'OPTIONS', url: '/api/orders/1', headers });

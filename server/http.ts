@@ -13,7 +13,7 @@ function parseJson(body: string): unknown {
   }
 }
 
-const invalidBody = () => new Refusal(400, 'InvalidBody', 'The body lacks what this address needs');
+export const invalidBody = () => new Refusal(400, 'InvalidBody', 'The body lacks what this address needs');
 
 const invalidQuery = () => new Refusal(400, 'InvalidQuery', 'The query is not what this address needs');
 

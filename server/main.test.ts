@@ -19,5 +19,5 @@ it('starts with an address for each shop, and a second one says that the port is
 
 it('says in a sentence that its data file cannot be opened', async () => {
   const [complaint] = await once(start('0', '/nowhere/data.sqlite').stderr, 'data');
-  expect(String(complaint)).toBe('The data file /nowhere/data.sqlite cannot be opened: is its folder there?\n');
+  expect(String(complaint)).toMatch(/^The data file \/nowhere\/data.sqlite cannot be opened: is its folder there.*\n$/);
 }, 60_000);

@@ -33,21 +33,23 @@ try {
     ].join('\n'),
   );
 } catch (error) {
-  const { code = '', message } = error as { code?: string; message: string };
-  const sentence = explain(code, message);
+  const sentence = explain(error as NodeJS.ErrnoException);
   if (!sentence) throw error;
   console.error(sentence);
   process.exit(1);
 }
 
-function explain(code: string, message: string): string | undefined {
+function explain({ code = '', message, syscall }: NodeJS.ErrnoException): string | undefined {
   if (code === 'EADDRINUSE') return `Port ${port} is in use; choose another: PORT=${port + 1} npm start`;
-  if (code === 'EACCES') return `Port ${port} is not open to you; choose another: PORT=8080 npm start`;
+  if (syscall === 'listen') return `Port ${port} is not open to you; choose another: PORT=8080 npm start`;
+  if (/^(EACCES|EPERM|EROFS|SQLITE_READONLY)/.test(code))
+    return `Nothing may be written to the data file ${file} or to its folder; choose another: DATA_FILE=…`;
   if (/SQLITE_FULL|ENOSPC/.test(code)) return `The disk is full: the data file ${file} cannot be written.`;
   if (/^SQLITE_(BUSY|LOCKED)/.test(code))
     return `Another server uses the data file ${file}; choose another: DATA_FILE=…`;
   if (code === 'ERR_SOCKET_BAD_PORT') return 'PORT must be a number from 0 to 65535.';
-  if (message.startsWith('ConnectionFailed')) return `The data file ${file} cannot be opened: is its folder there?`;
+  if (message.startsWith('ConnectionFailed'))
+    return `The data file ${file} cannot be opened: is its folder there, and may you write in it?`;
   if (code.startsWith('SQLITE_')) return `The data file ${file} cannot be used: ${message}.`;
   return undefined;
 }

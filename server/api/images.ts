@@ -2,6 +2,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
+import { invalidBody } from '../http';
 import { Refusal, found } from '../refusal';
 import type { Storage } from '../storage';
 import { readPicture } from '../pictures/readPicture';
@@ -16,8 +17,12 @@ export function serveImages(api: FastifyInstance, { storage }: Context): void {
   api.addContentTypeParser(
     'multipart/form-data',
     { parseAs: 'buffer', bodyLimit: largestUpload },
-    (request: FastifyRequest, body: Buffer) =>
-      new Response(new Uint8Array(body), { headers: { 'content-type': request.headers['content-type']! } }).formData(),
+    async (request: FastifyRequest, body: Buffer) => {
+      const headers = { 'content-type': request.headers['content-type']! };
+      return new Response(new Uint8Array(body), { headers }).formData().catch(() => {
+        throw invalidBody();
+      });
+    },
   );
   const ratiosOf = (tenantId: number): string[] =>
     storage.records('tenants', tenantId).get(tenantId)?.tenantSettings.productImageRatios ?? [];

@@ -6,8 +6,8 @@ import { pendingOrderPageGuard, updatePromptGuard, versionAndPendingGuard, versi
 
 const getServerData = vi.hoisted(() => vi.fn());
 vi.mock('@/services/serverDataService', () => ({ serverDataService: { getServerData } }));
-const getters = vi.hoisted(() => ({ hasPendingOrder: false }));
-vi.mock('@/store', () => ({ getStore: async () => ({ getters }) }));
+const { commit, getters } = vi.hoisted(() => ({ commit: vi.fn(), getters: { hasPendingOrder: false } }));
+vi.mock('@/store', () => ({ getStore: async () => ({ commit, getters }) }));
 
 const allow = (ios: string | undefined) =>
   getServerData.mockResolvedValue({ tenantSettings: { minimumMobileVersion: { ios } } });
@@ -40,6 +40,13 @@ describe('an outdated phone app', () => {
   ])('%s', async (_what, guard, hasPendingOrder, target) => {
     getters.hasPendingOrder = hasPendingOrder;
     expect(await run(guard)).toBe(target);
+  });
+
+  it('reads what staff have written with the new minimum', async () => {
+    const serverData = { tenantSettings: { minimumMobileVersion: { ios: '2.4.0' }, iOsUpdateBodyText: 'App Store' } };
+    getServerData.mockResolvedValue(serverData);
+    await run(versionGuard);
+    expect(commit).toHaveBeenCalledWith('SET_SERVER_DATA', serverData);
   });
 
   it('goes on when the server names no minimum or does not answer', async () => {

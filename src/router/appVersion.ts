@@ -1,6 +1,7 @@
 import { appconfig } from '@/config/appconfig';
 import { phone } from '@/platform/phone';
 import { serverDataService } from '@/services/serverDataService';
+import { getStore } from '@/store';
 
 /**
  * Whether the installed phone app is older than the server allows. Asked afresh each time, so that a raised minimum
@@ -8,9 +9,12 @@ import { serverDataService } from '@/services/serverDataService';
  */
 export async function checkObsoleteVersion(): Promise<boolean> {
   if (!phone.present) return false;
-  const { tenantSettings } = await serverDataService.getServerData();
-  const minimum = tenantSettings?.minimumMobileVersion?.[phone.platformId as 'ios' | 'android'];
-  return Boolean(minimum) && compareVersions(minimum!, phone.version) > 0;
+  const serverData = await serverDataService.getServerData();
+  const minimum = serverData.tenantSettings?.minimumMobileVersion?.[phone.platformId as 'ios' | 'android'];
+  const isObsolete = Boolean(minimum) && compareVersions(minimum!, phone.version) > 0;
+  // What the page then says was written together with the new minimum.
+  if (isObsolete) (await getStore()).commit('SET_SERVER_DATA', serverData);
+  return isObsolete;
 }
 
 /** Asks the user of an outdated app to update, and waits for the answer. */

@@ -3,7 +3,7 @@ import { closureText } from './closureText';
 import type { GlobalError } from './contracts/main';
 import type { ActionContext } from './core';
 
-/** What the user reads for a failure's code; other codes are not shown. */
+/** What the user reads for a failure's code; other codes are not shown. The name is that of the dish it is about. */
 const errorCodeMessages: Readonly<Record<string, string>> = {
   OrderCustomerDetailsUndefinedError: 'Kundedata udefineret',
   CapacityRulesInvalidInput: 'Invalid input',
@@ -15,7 +15,8 @@ const errorCodeMessages: Readonly<Record<string, string>> = {
   PickupRulesProductUndefined: 'Product undefined',
   PickupRulesDuplicateRule: 'A rule with the same values already exists',
   ProductInvalidEan: 'Dette er ikke et gyldigt EAN nummer',
-  TwoForOneOddProductNumberError: 'Dette valg består som mimimum af to burgere - du betaler kun for én.',
+  TwoForOneOddProductNumberError:
+    '{name} er 2 for 1 og sælges parvis, som minimum to. Læg én mere i kurven: af to betaler du kun for den ene.',
   OrderCustomerNameUndefinedError: 'Du mangler at indtaste et navn',
   OrderCustomerEmailUndefinedError: 'Ugyldig email',
   OrderCustomerDataUndefinedError: 'Du skal enten udfylde navn, email eller telefonnummer for at oprette ordren.',
@@ -56,14 +57,16 @@ const englishMessages: typeof errorCodeMessages = {
   CapacityRulesShopUndefined: 'Please choose a restaurant.',
   PickupRulesShopUndefined: 'Please choose a restaurant.',
   ProductInvalidEan: 'This is not a valid EAN number',
-  TwoForOneOddProductNumberError: 'This is sold in pairs: you pay for only one of the two.',
+  TwoForOneOddProductNumberError:
+    '{name} is two for one and sold in pairs, at least two. Please add one more: of two you pay for only one.',
 };
 
 export function errorText({ errorCode, data }: GlobalError): string | undefined {
   if (errorCode === 'InvalidDataError') return invalidDataText(data?.validationResult);
   if (!errorCode || !Object.hasOwn(errorCodeMessages, errorCode)) return undefined;
   const danish = errorCodeMessages[errorCode]!;
-  return danishOr(danish, englishMessages[errorCode] ?? danish);
+  const name = String(data?.['name'] ?? danishOr('Retten', 'The dish'));
+  return danishOr(danish, englishMessages[errorCode] ?? danish).replace('{name}', () => name);
 }
 
 /** Staff may have closed the shop while the customer was choosing: their words tell more than the refusal. */

@@ -18,7 +18,7 @@ export interface SellingPlace {
 export const rulesInForce = (rules: readonly PriceRule[], { shopId, ...day }: SellingPlace): PriceRule[] => {
   if (rules.some((rule) => !rule)) throw errorFactory.CodingError('Somehow an undefined filter was passed in here');
   const isForToday = createDayTest(day);
-  return rules.filter((rule) => isForShop(rule, shopId) && isForToday(rule) && isPriced(rule));
+  return rules.filter((rule) => isForShop(rule, shopId) && isForToday(rule) && isKnown(rule));
 };
 
 /** Elsewhere a dish would be sold in pairs, and both be charged. */
@@ -33,13 +33,16 @@ const isOnlyOfGeneration1: Record<DiscountType, boolean> = {
 
 export const isDiscountType = (kind: unknown): kind is DiscountType => Object.hasOwn(isOnlyOfGeneration1, String(kind));
 
+/** Whether the brand's prices know this kind of discount. */
+export const isPriced = ({ discountType, tenantId }: PriceRule): boolean =>
+  isDiscountType(discountType) &&
+  (!isOnlyOfGeneration1[discountType] || Generations.getGenerationByTenant(tenantId) === Generations.Generation1);
+
 /** A rule of a kind that only a newer server knows has no effect. From here on every discount is of a known kind. */
-const isPriced = ({ discountType, id, tenantId }: PriceRule): boolean => {
-  const isKnown =
-    isDiscountType(discountType) &&
-    (!isOnlyOfGeneration1[discountType] || Generations.getGenerationByTenant(tenantId) === Generations.Generation1);
-  if (!isKnown) reportOnce(`Price rule ${id} has no effect: "${discountType}"`);
-  return isKnown;
+const isKnown = (rule: PriceRule): boolean => {
+  if (isPriced(rule)) return true;
+  reportOnce(`Price rule ${rule.id} has no effect: "${rule.discountType}"`);
+  return false;
 };
 
 const isForShop = ({ shopPattern }: PriceRule, shopId?: string | null): boolean =>

@@ -1,6 +1,5 @@
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
 import { createNewError, errorFactory } from '@/domain/errors/appError';
-import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
 import { isPossibleAtOnce } from '@/domain/pickup/orderTaking';
 import type { PickupQuestion } from '@/domain/pickup/pickupArguments';
 import type { AssortmentRule } from '@/domain/records/catalog';
@@ -14,6 +13,7 @@ import { createTimeBoxImpl, type TimeBoxAlternative } from '@/domain/time/timeBo
 import { validateInputs } from '@/domain/validation/validateInputs';
 import { deepClone } from '@/domain/values/values';
 import { ProductSelection } from './productSelection';
+import { lacksPartner } from './soldInPairs';
 import type { CompleteOrderMgr } from './orderMgr';
 import { tenantOrderValidators } from './tenantOrderValidators';
 
@@ -111,7 +111,6 @@ const checkPayment = ({ order: { paymentStatus }, shopData }: ValidationInput): 
   }
 };
 
-/** Two for one is sold in pairs; who lacks its voucher pays the full price and may take any number. */
 const checkTwoForOne = (
   manager: CompleteOrderMgr,
   { productSelections, redeemedVouchers }: OrderToValidate,
@@ -120,13 +119,9 @@ const checkTwoForOne = (
 ): void => {
   const productIds = new Set(manager.getProductIds({ productSelections: chosen, includeDisabled: isAdmin }));
   for (const productId of productIds) {
-    const { discount } = manager.getProductCatalog()!.getProduct(productId, isAdmin);
-    if (discount?.discountType !== 'twoForOne' || !isVoucherPatternSatisfied(discount, { vouchers: redeemedVouchers }))
-      continue;
-    const units = productSelections
-      .filter((selection) => selection.productId === productId)
-      .reduce((sum, { quantity = 0 }) => sum + quantity, 0);
-    if (units % 2 !== 0) throw errorFactory.TwoForOneOddProductNumberError();
+    const product = manager.getProductCatalog()!.getProduct(productId, isAdmin);
+    if (lacksPartner(product, productSelections, { vouchers: redeemedVouchers }))
+      throw errorFactory.TwoForOneOddProductNumberError().addData({ name: product.name });
   }
 };
 

@@ -29,6 +29,13 @@ describe('a menu on the receipt', () => {
     expect(view!.description.map(({ text }) => text)).toEqual(['á 55,00', 'bacon burger (+5,00)', 'fries']);
   });
 
+  it('has what a discount leaves of its price, and the choices cost what they did beside it', () => {
+    const cheaper = { ...menu(0), discount: discount('simpleDiscountFixedAmount', 10) };
+    const [view] = mapToReceiptLineViews(records([cheaper, ...parts], [baconMenu(1)]));
+    expect(view).toMatchObject({ price: 45, totalPriceAccum: 50, totalPriceBefore: 60 });
+    expect(view!.description.map(({ text }) => text)).toEqual(['á 45,00', 'bacon burger (+5,00)', 'fries']);
+  });
+
   it('keeps a price of its own beside those of its parts, and tells of it once', () => {
     const report = vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const basket = [baconMenu(1), baconMenu(2)];

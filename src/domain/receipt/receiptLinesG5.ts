@@ -76,7 +76,7 @@ const holdsIncluded = ({ options, subLines }: PricedOrderLine): boolean =>
 
 const takeIncluded = (line: PricedOrderLine, included: number): number => {
   if (included !== 0 && line.totalPrice !== undefined) {
-    const taken = Math.min(line.totalPrice, included);
+    const taken = Math.min(line.totalPrice, Math.max(0, included - (line.tags2?.menuDiscount ?? 0)));
     line.totalPrice -= taken;
     return taken;
   }

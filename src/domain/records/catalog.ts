@@ -129,6 +129,8 @@ export interface ProductDiscount {
   productPattern?: string[] | null;
   /** On an order line: what one unit costs without the choices that cost extra. */
   basePrice?: number;
+  /** On an order line: the dish has no price of its own, and its parts pay. Older lines lack this: they pay in full. */
+  isOfParts?: true;
 }
 
 /** An entry of a group: a reference, or a full product record, with its price and details in this group. */

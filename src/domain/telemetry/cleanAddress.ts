@@ -1,5 +1,8 @@
-/** Keeps out of logs what would let their reader act for a customer: sign-in codes, tokens, payment and order keys. */
-const secretNames = 'code|state|token|id_token|authorization|paymentid|txnid|tnxid|gpOtp|devazuzezuOtp';
+/**
+ * Keeps out of logs what would let their reader act for a customer: sign-in and one-time codes, tokens, payment and order
+ * keys. Nor do they tell whose request it was.
+ */
+const secretNames = 'code|state|authorization|paymentid|txnid|tnxid|email|\\w*otp|\\w*token';
 
 const secretValue = new RegExp(`([?&#](?:${secretNames})=)[^&#"\\s]*`, 'gi');
 const signedToken = /\beyJ[\w-]+\.[\w-]+\.[\w-]*/g;

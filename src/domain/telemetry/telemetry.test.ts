@@ -23,6 +23,9 @@ it.each([
   ],
   ['/api/orders/0b7c2d1e-5f60-4a3b-8c9d-0e1f2a3b4c5d?tenantId=6', '/api/orders/xxxx?tenantId=6'],
   ['/api/payments/get?tnxId=7', '/api/payments/get?tnxId=xxxx'],
+  ['/api/devazuzezu/free_meal/?otp=goddag&tenantId=6', '/api/devazuzezu/free_meal/?otp=xxxx&tenantId=6'],
+  ['/?gpOtp=goddag#access_token=a&stop=1', '/?gpOtp=xxxx#access_token=xxxx&stop=1'],
+  ['/api/person?tenantId=6&email=ida%40x.dk', '/api/person?tenantId=6&email=xxxx'],
   ['{"url":"/payment/accept?txnid=7","shop":"1"}', '{"url":"/payment/accept?txnid=xxxx","shop":"1"}'],
 ])('blanks what a reader of the logs could use: %s', (text, clean) => expect(cleanAddress(text)).toBe(clean));
 

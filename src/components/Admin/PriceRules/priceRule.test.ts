@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { PriceRule } from '@/domain/records/rules';
-import { missingOptions, toDraft } from './priceRule';
+import { areOver, missingOptions, toDraft, unfitOption } from './priceRule';
 
 const dish = { productPattern: ['burger'] };
 const order = { productSpecific: false };
@@ -19,4 +19,24 @@ it.each<[string, boolean, Partial<PriceRule>, readonly string[] | undefined]>([
   ['an old rule for any dish that names one', false, { ...order, ...dish }, []],
 ])('%s: says what keeps it from making anything cheaper', (_name, hasOrderRules, rule, missing) => {
   expect(missingOptions(toDraft(rule as PriceRule), hasOrderRules)).toEqual(missing);
+});
+
+it.each<[string, Partial<PriceRule>, string | undefined]>([
+  ['a share of 30 is the whole order', { ...order, options: { discountPct: 30 } }, 'share'],
+  ['a share', { ...order, options: { discountPct: 0.3 } }, undefined],
+  ['of a price each, the øre are cut off', bulk(12.5), 'whole'],
+  ['a price each', bulk(12), undefined],
+])('%s', (_name, rule, wrong) => expect(unfitOption(toDraft(rule as PriceRule))).toBe(wrong));
+
+function bulk(newUnitPrice: number): Partial<PriceRule> {
+  return { ...dish, discountType: 'bulkDiscount', options: { minQuantityToApply: 2, newUnitPrice } };
+}
+
+it('knows dates that are over, and leaves to others what is no date', () => {
+  expect([['2020-12-24'], ['2020-12-24', '*-12-24'], ['24/12'], ['']].map(areOver)).toEqual([
+    true,
+    false,
+    false,
+    false,
+  ]);
 });

@@ -1,6 +1,9 @@
 /** A price rule as its form edits it, and back. */
 import type { DiscountType, PriceRule } from '@/domain/records/rules';
-import { toDates } from '../kit/form/dates';
+import { expandWildcardDates } from '@/domain/time/datePatterns';
+import { deviceNow } from '@/domain/time/now';
+import { Formats } from '@/domain/time/timeBox';
+import { areDates, toDates } from '../kit/form/dates';
 import { orNull } from '../kit/form/fields';
 
 export interface PriceRuleDraft {
@@ -41,6 +44,21 @@ export function missingOptions(draft: PriceRuleDraft, hasOrderRules: boolean): r
   const terms = isForAnyProduct ? ofAny : termsOfDishes(hasOrderRules)[discountType];
   return terms?.filter((name) => options[name] === undefined || options[name] === null || options[name] === '');
 }
+
+/** The text that says what is wrong with the numbers of a discount, if they would give another one than they seem to. */
+export function unfitOption({ isForAnyProduct, discountType, options }: PriceRuleDraft): 'share' | 'whole' | undefined {
+  const { discountPct, minQuantityToApply, newUnitPrice } = options ?? {};
+  if (isForAnyProduct) return Number(discountPct ?? 0) > 1 ? 'share' : undefined;
+  const isBroken = (value: unknown) => !Number.isInteger(Number(value));
+  return discountType === 'bulkDiscount' && [minQuantityToApply, newUnitPrice].some(isBroken) ? 'whole' : undefined;
+}
+
+/** "*" as year is this one and the next two. */
+export const areOver = (dates: readonly string[]): boolean => {
+  const today = deviceNow().format(Formats.YYYY_MM_DD).exec();
+  const patterns = areDates(dates) ? toDates(dates) : null;
+  return Boolean(patterns?.flatMap((pattern) => expandWildcardDates(pattern)).every((date) => date < today));
+};
 
 export const toDraft = (rule?: PriceRule): PriceRuleDraft => ({
   orderingDatePattern: rule?.orderingDatePattern?.length ? rule.orderingDatePattern : [''],

@@ -114,6 +114,20 @@ describe('discounts of single products', () => {
   });
 });
 
+it.each<[why: string, Parameters<typeof discount>, total: number]>([
+  ['an amount', ['simpleDiscountFixedAmount', 10], 120],
+  ['a percentage', ['percentDiscount', 10, { discountBasePriceOnly: true }], 117],
+])('takes %s off a dish that is sold in pieces, and has no units of its own', (_why, terms, total) => {
+  const options = { noMainProduct: true, useProductsInGroup: true };
+  const products = [
+    { ...product('sushi', 0, { discount: discount(...terms), options }), groups: [group('rolls', ['salmon'])] },
+    product('salmon', 65, { priceStructure: { priceInGroup: 65 } }),
+  ];
+  const groups = [from('rolls', { productId: 'salmon', quantity: 2 })];
+  const basket = [choose('sushi', 1, { quantity: undefined, groups })];
+  expect(buy({ products, basket })).toMatchObject({ total, sum: total });
+});
+
 describe('products that have a basket line for each unit', () => {
   const separate = { options: { canHaveMultipleProductSelections: true } };
   const offered = { ...pizza('twoForOne', NaN), ...separate };

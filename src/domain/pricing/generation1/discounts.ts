@@ -72,7 +72,7 @@ const countsForTotal = (line: AnyOrderLine, discount: ProductDiscount, context: 
 /** What a line that costs `total` costs with its discount, given the pairs that it completes. */
 export const discountedTotal = (
   line: DiscountableLine,
-  { discountType, discountValue, options = {}, basePrice: agreed }: ProductDiscount,
+  { discountType, discountValue, options = {}, basePrice: agreed, isOfParts }: ProductDiscount,
   total: number,
   pairs: number,
   context: DiscountContext,
@@ -82,11 +82,11 @@ export const discountedTotal = (
   const base = () => basePrice(line, agreed, context);
   switch (discountType) {
     case 'simpleDiscountFixedAmount':
-      return typeCheck.number(discountValue) ? lessAmount(total, quantity * discountValue) : total;
+      return typeCheck.number(discountValue) ? lessAmount(total, (isOfParts ? 1 : quantity) * discountValue) : total;
     case 'percentDiscount': {
       if (!typeCheck.number(discountValue)) return total;
       // The customer may have chosen something cheaper than the base price counts with.
-      const from = options['discountBasePriceOnly'] ? Math.min(base(), total) : total;
+      const from = options['discountBasePriceOnly'] && !isOfParts ? Math.min(base(), total) : total;
       return total - from + lessPercent(from, discountValue);
     }
     case 'bulkDiscount': {

@@ -65,7 +65,11 @@ export const mapToOrderLinesG1 = (catalog: ProductCatalog, selection: Selection,
 const discountOf = (product: ProductNode, { catalog, place }: Mapping): ProductDiscount | undefined =>
   place.inGroup || !product.discount
     ? undefined
-    : { ...product.discount, basePrice: getBaseAndDiscountPrice(product, catalog).basePrice };
+    : {
+        ...product.discount,
+        basePrice: getBaseAndDiscountPrice(product, catalog).basePrice,
+        ...(product.options?.useProductsInGroup && { isOfParts: true }),
+      };
 
 const paidByOthers = (line: OrderLine): OrderLine =>
   new OrderLine({

@@ -27,7 +27,9 @@ export const linesOfSelections = (
     const product = catalog.getProduct(selection.productId, true);
     const productSelectionId = generation === 5 ? selection.productSelectionId : '';
     const root = { catalog, generation, rootProductId: product.id, productSelectionId };
-    return productLine(root, product, selection, product.price);
+    const line = productLine(root, product, selection, product.price);
+    const { discount, price } = line;
+    return discount && price === undefined ? { ...line, discount: { ...discount, isOfParts: true } } : line;
   });
 
 const productLine = (

@@ -49,6 +49,19 @@ describe('discounts of single products', () => {
     expect(buy({ products: [sold], basket: [selection] }).total).toBe(total);
   });
 
+  it.each<[why: string, Parameters<typeof discount>, total: number]>([
+    ['an amount for each unit: 2 × (65 − 50) + dip', ['simpleDiscountFixedAmount', 50], 34],
+    ['nothing, where the amount is above the price', ['simpleDiscountFixedAmount', 66], 134],
+    ['a percentage: 2 × 65 / 2 + dip', ['percentDiscount', 50], 69],
+  ])('takes off a menu whose parts make its price %s', (_why, terms, total) => {
+    const groups = [group('main', ['burger']), group('side', ['fries']), group('dips', ['dip'], { freeQuantity: 1 })];
+    const menu = { ...product('menu', 0, { discount: discount(...terms) }), groups };
+    const sold = { products: [menu, product('burger', 40), product('fries', 25), product('dip', 2)] };
+    const chosen = [from('main', 'burger'), from('side', 'fries'), from('dips', { productId: 'dip', quantity: 2 })];
+    const { lines, ...paid } = buy({ ...sold, basket: [choose('menu', 2, { groups: chosen })] });
+    expect([paid.total, lines[0]!.totalPriceAccum]).toEqual([total, total]);
+  });
+
   it('charges the full price for a discount that nobody can work out, and tells of it once', () => {
     const report = vi.spyOn(console, 'error').mockImplementation(() => undefined);
     const sold = { products: [burger('twoForOne', NaN)], basket: [choose('burger', 2), choose('burger', 1)] };

@@ -1,6 +1,6 @@
 /** The pricing passes over a tree of generation-5 order lines. Amounts are kroner, with decimals. */
 import { isVoucherPatternSatisfied, sharesVoucher, type RedeemedVouchers } from '@/domain/catalog/discountTerms';
-import { sumOf } from '@/domain/money/amounts';
+import { sumOf, toOere } from '@/domain/money/amounts';
 import type { ProductDiscount } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
@@ -13,8 +13,8 @@ export interface PricedOrderLine extends PlainOrderLine {
   priceBefore?: number;
   totalPriceBefore?: number;
   totalPriceBeforeAccum?: number;
-  /** Marks a line that gave free units. */
-  tags2?: { freeQuantity?: boolean };
+  /** Marks a line that gave free units, or paid kroner of its menu's discount. */
+  tags2?: { freeQuantity?: boolean; menuDiscount?: number };
   /** Of a deal: what its units would cost without it, and their products. */
   originalTotalPriceAccum?: number;
   productIds?: string[];
@@ -34,6 +34,7 @@ export const applyDiscountsAndVouchers = (
   lines.map((line) => {
     const priced = withDiscounts(line, redeemed);
     const { discount } = line;
+    if (discount?.isOfParts) discountParts(priced, redeemed);
     const voucher = discount && sharesVoucher(discount, redeemed) && voucherLine(discount, orderTags);
     return voucher ? { ...priced, subLines: [...priced.subLines, voucher] } : priced;
   });
@@ -43,6 +44,25 @@ const withDiscounts = (line: PricedOrderLine, redeemed: RedeemedVouchers): Price
   ...priceOf(line, redeemed),
   subLines: line.subLines.map((subLine) => withDiscounts(subLine, redeemed)),
 });
+
+/** Of a priced copy: what was chosen in a menu pays for its discount in turn, unless a group gives some for free. */
+const discountParts = (menu: PricedOrderLine, redeemed: RedeemedVouchers): void => {
+  const groups = menu.subLines.filter(({ options }) => !options?.['freeQuantity']);
+  const parts = groups.flatMap(({ subLines }) => subLines);
+  const price = sumOf(parts, ({ totalPrice = 0 }) => totalPrice);
+  let left = toOere(price) - toOere(priceOf({ ...menu, price, quantity: 1 }, redeemed).price);
+  for (const part of parts) {
+    const { quantity = 1, totalPrice = 0 } = part;
+    const share = Math.min(left, toOere(totalPrice));
+    if (!share) continue;
+    left -= share;
+    part.priceBefore ??= part.price;
+    part.totalPriceBefore ??= totalPrice;
+    part.totalPrice = (toOere(totalPrice) - share) / 100;
+    part.price = part.totalPrice / quantity;
+    part.tags2 = { menuDiscount: share / 100 };
+  }
+};
 
 const priceOf = (line: PricedOrderLine, redeemed: RedeemedVouchers): PricedLine => {
   const { price, quantity, discount } = line;

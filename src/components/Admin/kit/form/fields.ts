@@ -14,8 +14,8 @@ interface Common<Draft> {
   hint?: string;
   /** Each answers true, or the text that tells what is wrong. */
   rules?: readonly ((value: unknown, draft: Draft) => true | string)[];
-  /** Of a text: stands under it, and keeps nobody from saving. */
-  advice?: (value: unknown) => string | undefined;
+  /** Stands under the control, and keeps nobody from saving. */
+  advice?: (value: unknown, draft: Draft) => string | undefined;
   /** Stands at the field when the server refuses it: only it knows, for instance, that a code is taken. */
   refusedText?: string;
   hidden?: (draft: Draft) => boolean;
