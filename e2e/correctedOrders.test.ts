@@ -1,6 +1,8 @@
 /** Staff correct an order that stands: the customer goes on paying what was agreed, and the shop knows what is paid. */
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { uid } from '../server/seed/dish';
 import { useApplication } from './application';
 import { goToLastQuestions, heading, payAtPickup } from './orderedAhead';
 import { button, changeDish, loseAnswer, ordersAt, pay, staffAt } from './roads';
@@ -88,10 +90,79 @@ it('keeps the change while staff sign in anew, and knows that neither price of a
   await button(office, 'Gem ændringer').click();
   await confirm(office);
   await office.locator('.order-details', { hasText: 'Flere gæster' }).waitFor();
+  await button(office, 'Følgeseddel').click();
+  await office.getByText(/opkræv (\d+,00) kr\. Kunden har betalt \1 kr\./).waitFor();
+  await office.goBack();
 
   await addOne();
   await office.getByText('Se i historikken, hvad kunden har betalt.').waitFor();
   mayFail(/\b401\b|errorObject/);
+});
+
+/** At Lundo. */
+async function orderByTelephone(page: Page, ...productSelections: Partial<ProductSelectionData>[]): Promise<Order> {
+  const { api, headers } = await staffAt(page, '3_1303');
+  const data = {
+    ...{ isAdmin: true, isPrepaid: false, pickupDate: '2027-01-29', pickupTime: '12:00', productSelections },
+    ...{ customerDetails: { name: 'Mette', telephone: '12345678' }, orderOptions: {} },
+  };
+  return (await (await page.request.post(`${api}/orders`, { headers, data })).json()) as Order;
+}
+
+it('takes out of an order what staff take out, and not what the menu has lost', async () => {
+  const page = await open('/open/3/browser');
+  const { api, headers } = await staffAt(page, '3_1303');
+  const [cake, filling, extras, greeting, tart] = [731, 7311, 7312, 7313, 722].map(uid) as [string, ...string[]];
+  const { extId } = await orderByTelephone(
+    page,
+    {
+      ...{ productSelectionId: 'a', productId: cake, quantity: 1 },
+      groups: [
+        { groupId: filling!, selectedProducts: [uid(4731)] },
+        { groupId: extras!, selectedProducts: [uid(4734), uid(4735)] },
+      ],
+      configurations: [{ configurationId: greeting!, selectedValue: 'Tillykke, Alma' }],
+    },
+    { productSelectionId: 'b', productId: tart!, quantity: 6 },
+  );
+  const read = async () => (await (await page.request.get(`${api}/orders/${extId}`, { headers })).json()) as Order;
+  const ordered = await read();
+  await changeDish(page, '3_1303', 'Jordbær', { isActive: false });
+  for (const lost of [`product-groups/${extras}`, `product-configurations/${greeting}`, `products/${uid(4735)}`]) {
+    expect((await page.request.delete(`${api}/${lost}`, { headers })).ok()).toBe(true);
+  }
+
+  const office = await openOffice(open, `orders/${extId}`, { tenantId: 3, shopNumber: '1303' });
+  const openCake = () => button(office, 'Ret valg').first().click();
+  await edit(office);
+  await button(office, 'Rediger varer').click();
+  await openCake();
+  await office.getByText(`Du retter ordre ${ordered.orderNumber}`).waitFor();
+  await expect.poll(() => office.getByLabel('Jordbær').isChecked()).toBe(true);
+  await button(office, 'Opdater kurv').click();
+  await button(office, 'Gem ændringer').click();
+  await button(office.getByRole('dialog'), 'Luk').click();
+
+  await openCake();
+  await button(office, 'En mere').first().click();
+  await button(office, 'Opdater kurv').click();
+  await save(office);
+  await confirm(office);
+  await office.locator('.order-card').first().waitFor();
+  const namesOf = ({ receiptLines }: Order) => receiptLines.map(({ name }) => name);
+  const corrected = await read();
+  expect(namesOf(corrected)).toEqual(namesOf(ordered));
+  expect(JSON.stringify(corrected.receiptLines)).toMatch(/Tillykke, Alma.*Fyld - Jordbær/);
+
+  await edit(office);
+  await button(office, 'Rediger varer').click();
+  await openCake();
+  await office.getByLabel('Til resten af dagen').uncheck();
+  await button(office, 'Opdater kurv').click();
+  await save(office);
+  await confirm(office);
+  await office.locator('.order-card').first().waitFor();
+  expect(namesOf(await read())).toEqual(['Lagkage med hilsen', 'Tarteletter med høns i asparges']);
 });
 
 it('leaves empty what an order by telephone lacks, and asks for no address twice', async () => {
@@ -101,12 +172,7 @@ it('leaves empty what an order by telephone lacks, and asks for no address twice
     products: { id: string; name: string }[];
   };
   const productId = products.find(({ name }) => name === 'Ostefad')!.id;
-  const data = {
-    ...{ isAdmin: true, isPrepaid: false, pickupDate: '2027-01-29', pickupTime: '12:00' },
-    ...{ customerDetails: { name: 'Mette', telephone: '12345678' }, orderOptions: {} },
-    productSelections: [{ productSelectionId: 'a', productId, quantity: 1 }],
-  };
-  const { extId } = (await (await page.request.post(`${api}/orders`, { headers, data })).json()) as Order;
+  const { extId } = await orderByTelephone(page, { productSelectionId: 'a', productId, quantity: 1 });
 
   const office = await openOffice(open, `orders/${extId}`, { tenantId: 3, shopNumber: '1303' });
   await edit(office);

@@ -12,9 +12,11 @@ import { without } from '../without';
 
 export function forStaff(storage: Storage, order: StoredOrder, headers: IncomingHttpHeaders): Order {
   const { orderCorrespondence, ...shown } = order;
+  const capture = storage.records('captures', order.tenantId).get(order.id);
   return {
     ...without(shown, 'sendKey', 'customer', 'benefitCode', 'usedGifts', 'orderWideRules'),
     pendingOverdue: isOverdue(order),
+    paymentCaptures: capture ? [{ captureAmountCents: capture.amountCents }] : [],
     ...(headers['includecorrespondence'] === 'true' && { orderCorrespondence }),
     ...(headers['includeingredients'] === 'true' && {
       orderLinesWithIngredients: withIngredients(

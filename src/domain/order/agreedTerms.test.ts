@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { catalog, choose, discount, from, group, product } from '@/domain/catalog/testCatalog';
 import { useGeneration1 } from '@/domain/pricing/generation1';
+import { allLines } from '@/domain/orderLines/orderLineTree';
 import type { ProductRecord } from '@/domain/records/catalog';
 import type { Order } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -32,6 +33,7 @@ function change(
   const { orderLines } = baskets.reduce((before, basket) => sold(now, basket, before), sold(then, ordered));
   return {
     lines: orderLines.map(({ quantity = 1, name }) => `${quantity} ${name}`),
+    parts: allLines(orderLines.flatMap(({ subLines }) => subLines)).map(({ name }) => name),
     total: createOrderMgrObject(catalog(now)).getTotalPrice(orderLines, { inputIsLines: true }),
   };
 }
@@ -180,7 +182,41 @@ it.each([
     total: 110,
   },
 ])('$why', ({ then, ordered, now, baskets, lines, total }) => {
-  expect(change(then, ordered, now, ...baskets)).toEqual({ lines, total });
+  expect(change(then, ordered, now, ...baskets)).toMatchObject({ lines, total });
+});
+
+const size = {
+  configurations: [{ ...greeting.configurations[0]!, id: 'size', name: 'Size' }, ...greeting.configurations],
+};
+const party = (selectedSize: string, extras: ProductSelectionData['groups'], text?: string) =>
+  line('cake', 2, {
+    groups: extras,
+    configurations: [
+      { configurationId: 'size', selectedValue: selectedSize },
+      { configurationId: 'text', ...(text && { selectedValue: text }) },
+    ],
+  });
+const tea = product('tea', 9, { priceStructure: { priceInGroup: 9 } });
+const extras = { groups: [group('extras', ['dip', 'tea'])] };
+
+it.each([
+  ['a question', [dearCake, dip, tea], ['dip', 'tea'], ['extras', 'dip', 'tea'], 128],
+  ['a question and its dishes', [dearCake], ['dip', 'tea'], ['extras', 'dip', 'tea'], 128],
+  ['one of its dishes', [{ ...dearCake, ...extras }, tea], ['dip', 'tea'], ['extras', 'dip', 'tea'], 128],
+  ['a question with one answer', [dearCake], ['dip'], ['extras - dip'], 110],
+  ['a question that nobody has answered', [dearCake], [], [], 100],
+])('a dish that is changed keeps what the menu has lost: %s', (_, now, chosen, names, total) => {
+  const groups = [from('extras', ...chosen)];
+  const then = [{ ...cake, ...extras, ...size }, dip, tea];
+  const menu = now.map((one) =>
+    one.id === 'cake' ? { ...one, configurations: size.configurations.slice(0, 1) } : one,
+  );
+  const changed = change(then, [party('small', groups, 'Alma')], menu, [party('large', groups, 'Alma')]);
+  expect(changed.total).toBe(total);
+  expect(changed.parts).toEqual(expect.arrayContaining(['Size: large', 'Text: Alma', ...names]));
+  // What staff take out is gone.
+  const without = change(then, [party('small', groups, 'Alma')], menu, [party('large', [from('extras')])]);
+  expect([without.total, without.parts]).toEqual([100, ['Size: large']]);
 });
 
 it('knows the offers of a past weekday', () => {

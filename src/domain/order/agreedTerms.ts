@@ -10,9 +10,19 @@ import type { PriceRule } from '@/domain/records/rules';
 import type { Choice, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
 import { deepClone } from '@/domain/values/values';
 import type { MapToOrderLinesOptions } from './orderLineMapping';
+import { agreedLines } from './agreedLines';
+import type { AgreedLines } from './agreedLines';
 import { arePerUnit, inNumber, soldLines, termsOf, unitsIn, withAgreedPrices } from './soldLines';
 
-export type AgreedTerms = Pick<MapToOrderLinesOptions, 'keep'>;
+export interface AgreedTerms extends Pick<MapToOrderLinesOptions, 'keep'> {
+  /** A dish as the customer has ordered it; none when staff have added it. */
+  dish: (productSelectionId: string) => AgreedDish | undefined;
+}
+
+export interface AgreedDish {
+  ordered: ProductSelectionData;
+  lines: AgreedLines;
+}
 
 /** Lines of what stays as it was. What is added or changed has the prices that the catalog has. */
 export function agreedTerms({
@@ -24,6 +34,10 @@ export function agreedTerms({
   const soldAs = soldLines(productSelections, stored);
 
   return {
+    dish(id) {
+      const ordered = productSelections.find((one) => one.productSelectionId === id);
+      return ordered && { ordered, lines: agreedLines(ordered, soldAs.get(id) ?? []) };
+    },
     keep(selection, make) {
       const ordered = productSelections.find((one) => isSameDish(one, selection));
       const sold = deepClone(ordered && soldAs.get(ordered.productSelectionId));
@@ -32,7 +46,7 @@ export function agreedTerms({
       // Some brands serve a choice that has a number of its own once with all units: they can't be sold apart.
       const together = isPerUnit ? [] : countedIn(selection);
       const change = (line: PlainOrderLine, quantity?: number) =>
-        withAgreedPrices(make({ ...selection, quantity }), line);
+        withAgreedPrices(make({ ...selection, quantity }, agreedLines(ordered, [line])), line);
       const lines = isUnchanged
         ? sold
         : together.length

@@ -8,6 +8,7 @@ import type { MakeLines, MappingOptions } from '@/domain/pricing/generation5/ord
 import { registeredGeneration } from '@/domain/pricing/registry';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
 import type { OrderTag } from '@/domain/records/order';
+import type { AgreedLines } from './agreedLines';
 import type { ProductSelectionData } from '@/domain/records/selection';
 
 export interface MapToOrderLinesOptions extends MappingOptions {
@@ -49,17 +50,18 @@ interface OneSelection {
   generation: number;
   includeDisabled?: boolean;
   inGroup?: boolean;
+  agreed?: AgreedLines | undefined;
   orderTags?: OrderTag[] | null;
 }
 
 export function mapSelection(
   catalog: ProductCatalog,
   selection: ProductSelectionData,
-  { generation, includeDisabled = false, inGroup = false, orderTags = [] }: OneSelection,
+  { generation, includeDisabled = false, inGroup = false, agreed, orderTags = [] }: OneSelection,
 ): AnyOrderLine[] {
   switch (generation) {
     case Generations.Generation1:
-      return registeredGeneration(1).mapToOrderLines(catalog, selection, { includeDisabled, inGroup });
+      return registeredGeneration(1).mapToOrderLines(catalog, selection, { includeDisabled, inGroup, agreed });
     case Generations.Generation3:
       return failForGeneration3();
     case Generations.Generation4:
@@ -86,7 +88,8 @@ export function mapToOrderLines(
   typeCheck.instanceOf(ProductCatalog).orFail(catalog, 'productCatalog');
   typeCheck.array.of.object.orFail(selections, 'selections');
   const includeDisabled = Boolean(options.includeDisabledProducts);
-  const make: MakeLines = (selection) => mapSelection(catalog, selection, { generation, includeDisabled, orderTags });
+  const make: MakeLines = (selection, agreed) =>
+    mapSelection(catalog, selection, { generation, includeDisabled, agreed, orderTags });
   const lines = selections.flatMap((selection) => (options.keep ? options.keep(selection, make) : make(selection)));
   const needsHeatBoxes = heatBoxes && (options.isAdmin || hasHeatableProduct(catalog, selections, includeDisabled));
   return needsHeatBoxes ? [...lines, heatBoxDefinition as unknown as OrderLine] : lines;

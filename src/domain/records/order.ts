@@ -105,6 +105,8 @@ export interface Order {
   receiptLines?: OrderedReceiptLine[];
   /** What it costs, discounts and deposits included. */
   totalAmountCents?: number;
+  /** What the customer's card was charged. */
+  paymentCaptures?: { captureAmountCents: number | string }[];
   redeemedVouchers?: string[] | null;
   orderHistoryData?: { orderChangedAt: string; orderChangedBy: string; orderChangedDescription: string }[];
   orderCorrespondence?: OrderMessage[];

@@ -20,6 +20,15 @@ export const stateOf = ({ pendingOverdue, status }: Order) => (pendingOverdue ? 
 export const isPaidInShop = ({ aggregatePaymentStatus, paymentStatus }: Order): boolean =>
   paymentStatus === 'postpaid' || aggregatePaymentStatus === 'refunded';
 
+/** Of an order that was paid at another price. Not every server tells what was paid. */
+export function settlementOf(order: Order): { paid: number; due: number } | undefined {
+  const { aggregatePaymentStatus, paymentCaptures, totalAmountCents } = order;
+  if (aggregatePaymentStatus !== 'paidOtherPrice' || !paymentCaptures || totalAmountCents === undefined)
+    return undefined;
+  const paidCents = sumOf(paymentCaptures, ({ captureAmountCents }) => Number(captureAmountCents));
+  return { paid: paidCents / 100, due: (totalAmountCents - paidCents) / 100 };
+}
+
 export const orNone = (text?: string): string => text || 'N/A';
 
 /** What somebody has ordered, as the order itself names it: its products may have left the catalog. */

@@ -407,6 +407,26 @@ it.each([
   expect(sent.filter(({ line }) => line.startsWith('PUT'))).toHaveLength(answers);
 });
 
+it.each([
+  ['moved', { pickupDate: '2027-03-08' }, 'En kollega har flyttet bestillingen: Man 8. mar kl. 12:00. Se, om I kan nå'],
+  ['changed', { orderHistoryData: [{}] as never }, 'En kollega har ændret bestillingen. Se den igennem'],
+])('lets nobody confirm unseen what a colleague has %s', async (_what, change, news) => {
+  const stored = order('a', { orderHistoryData: [] });
+  const { card, page, store, sent } = await openOrders([stored], '/admin/orders/a', {
+    'GET /api/orders/a': () => ({ ...stored }),
+    'PUT /api/change-order-status/a': {},
+  });
+  Object.assign(stored, change);
+  await card('a').get('.yes').trigger('click');
+  await vi.waitFor(() => expect(openNotice.value?.text).toContain(news));
+  expect(store.getters.loadedOrders[0]).toMatchObject({ status: 'pending', ...change });
+  const answers = () => sent.filter(({ line }) => line.startsWith('PUT')).length;
+  expect(answers()).toBe(0);
+  await vi.waitFor(() => expect(page.find('.order-details .yes').exists()).toBe(true));
+  await page.get('.order-details .yes').trigger('click');
+  await vi.waitFor(() => expect(answers()).toBe(1));
+});
+
 it('confirms all that still wait, one after another, until one fails', async () => {
   const all = ['a', 'b', 'c', 'd'].map((extId) => order(extId));
   const { page, sent, button } = await openOrders(all, '/admin/orders?dateFilter=pending', {

@@ -1,4 +1,7 @@
-/** Several screens of a shop show the same order, and each may answer it. Whoever is late learns what it has become. */
+/**
+ * Several screens of a shop show the same order, and each may answer or change it. Whoever is late learns what it has
+ * become, and answers no order that they haven't seen.
+ */
 import type { Order } from '@/domain/records/order';
 import { HttpError } from '@/services/http';
 import { i18n } from '@/services/i18n';
@@ -8,6 +11,7 @@ import { orderService } from '@/services/orderService';
 import { useStore } from '@/store/core';
 import { useAttempt } from '../kit/messages/useAttempt';
 import { useNotice } from '../kit/messages/useNotice';
+import { dayLabel } from './periods';
 
 type Work = () => Promise<unknown>;
 
@@ -19,7 +23,7 @@ export interface Answering {
    * may be missing.
    */
   remove: (order: Order, work: Work) => Promise<boolean>;
-  /** One after another, without those that were answered meanwhile. The first that fails ends it. */
+  /** One after another, without those that were answered or changed meanwhile. The first that fails ends it. */
   answerAll: (orders: readonly Order[], work: (order: Order) => Promise<unknown>) => Promise<void>;
 }
 
@@ -37,6 +41,21 @@ class TooLate extends Error {
   }
 }
 
+/** It still waits, but not as the screen has it. */
+class Changed extends Error {
+  constructor(
+    readonly order: Order,
+    readonly isMoved: boolean,
+  ) {
+    super('The order was changed meanwhile');
+  }
+}
+
+const isMoved = (shown: Order, { pickupDate, pickupTime }: Order): boolean =>
+  shown.pickupDate !== pickupDate || shown.pickupTime.slice(0, 5) !== pickupTime.slice(0, 5);
+const isCorrected = (shown: Order, now: Order): boolean =>
+  (now.orderHistoryData?.length ?? 0) > (shown.orderHistoryData?.length ?? Infinity);
+
 export function useAnswering(): Answering {
   const { commit, getters } = useStore();
   const attempt = useAttempt();
@@ -51,15 +70,35 @@ export function useAnswering(): Answering {
     throw new TooLate(state);
   }
 
-  async function settle({ extId }: Order, isOpen: Condition, work: Work, known?: State): Promise<void> {
-    check(extId, isOpen, known ?? (await readState(extId)));
+  /** From then on the screen has it, too: whoever presses again has seen it. */
+  function refuseChanged(now: Order): void {
+    const shown = getters.loadedOrders.find(({ extId }) => extId === now.extId);
+    if (!shown || !(isMoved(shown, now) || isCorrected(shown, now))) return;
+    const change = new Changed(now, isMoved(shown, now));
+    commit('ADMIN_UPSERT_ORDER', now);
+    throw change;
+  }
+
+  /** `now` is what the server has; nothing when the order is gone. */
+  async function settle({ extId }: Order, isOpen: Condition, work: Work, now?: Order): Promise<void> {
+    check(extId, isOpen, stateOf(now));
+    // Whoever deletes an order need not read it.
+    if (now && isOpen === waits) refuseChanged(now);
     try {
       await work();
     } catch (failure) {
       // Perhaps somebody else was faster by a moment.
-      if (failure instanceof HttpError && failure.response) check(extId, isOpen, await readState(extId));
+      if (failure instanceof HttpError && failure.response) check(extId, isOpen, stateOf(await read(extId)));
       throw failure;
     }
+  }
+
+  function tell(failure: unknown): string | undefined {
+    if (failure instanceof TooLate) return i18n.t(`${texts}.${failure.state}`);
+    if (!(failure instanceof Changed)) return undefined;
+    const { pickupDate, pickupTime } = failure.order;
+    const moment = { day: dayLabel(i18n.t, pickupDate), hour: pickupTime.slice(0, 5) };
+    return failure.isMoved ? i18n.t(`${texts}.moved`, moment) : i18n.t(`${texts}.changed`);
   }
 
   const settleWhile =
@@ -67,21 +106,21 @@ export function useAnswering(): Answering {
     async (order, work) => {
       let isLate = false;
       const isDone = await attempt(
-        () => settle(order, isOpen, work),
+        async () => settle(order, isOpen, work, await read(order.extId)),
         (failure) => {
           isLate = failure instanceof TooLate;
-          return failure instanceof TooLate ? i18n.t(`${texts}.${failure.state}`) : undefined;
+          return tell(failure);
         },
       );
       return isDone || isLate;
     };
 
   /** Of many orders a day at a time. One that has been moved to another day is missing. */
-  async function readStates(orders: readonly Order[]): Promise<Map<string, State>> {
+  async function readAll(orders: readonly Order[]): Promise<Map<string, Order>> {
     const ids = new Set(orders.map(({ extId }) => extId));
     const days = getters.loadedOrders.filter(({ extId }) => ids.has(extId)).map(({ pickupDate }) => pickupDate);
     const answers = await Promise.all([...new Set(days)].map((day) => orderService.findAllByDate(day)));
-    return new Map(answers.flatMap(({ data }) => data.data).map(({ extId, status }) => [extId, status]));
+    return new Map(answers.flatMap(({ data }) => data.data).map((order) => [order.extId, order]));
   }
 
   return {
@@ -97,28 +136,32 @@ export function useAnswering(): Answering {
         }
       }),
     async answerAll(orders, work) {
-      let late = 0;
+      const left = { some: 0, someChanged: 0 };
       const isDone = await attempt(async () => {
-        const states = await readStates(orders);
+        const known = await readAll(orders);
         for (const order of orders) {
           try {
-            await settle(order, waits, () => work(order), states.get(order.extId));
+            await settle(order, waits, () => work(order), known.get(order.extId) ?? (await read(order.extId)));
           } catch (failure) {
-            if (!(failure instanceof TooLate)) throw failure;
-            late += 1;
+            if (failure instanceof TooLate) left.some += 1;
+            else if (failure instanceof Changed) left.someChanged += 1;
+            else throw failure;
           }
         }
       });
-      if (isDone && late) void notice.show(i18n.tc(`${texts}.some`, late));
+      const news = Object.entries(left).flatMap(([name, count]) => (count ? i18n.tc(`${texts}.${name}`, count) : []));
+      if (isDone && news.length) void notice.show(news.join(' '));
     },
   };
 }
 
-const readState = (extId: string): Promise<State> =>
+const stateOf = (order?: Order): State => order?.status ?? 'deleted';
+
+const read = (extId: string): Promise<Order | undefined> =>
   orderService.findOne(extId).then(
-    ({ data }) => data.status,
+    ({ data }) => data,
     (failure: unknown) => {
-      if (isGone(failure)) return 'deleted';
+      if (isGone(failure)) return undefined;
       throw failure;
     },
   );

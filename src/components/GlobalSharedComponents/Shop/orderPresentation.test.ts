@@ -2,6 +2,8 @@ import { flushPromises, mount } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { group, product } from '@/domain/catalog/testCatalog';
 import { formatPrice } from '@/domain/money/formatPrice';
+import type { Order } from '@/domain/records/order';
+import type { PriceRule } from '@/domain/records/rules';
 import { i18n } from '@/services/i18n';
 import { choose, openStore, startupData } from '@/store/testStore';
 import OrderPresentation from './OrderPresentation.vue';
@@ -76,4 +78,27 @@ it('takes a large number digit by digit, and asks about the dish only below its 
   await answer('Ja');
   expect(quantity()).toBeUndefined();
   page.unmount();
+});
+
+it('tells staff what a code takes off a dish of the order that they change', async () => {
+  const cake = product('Kage', 100, { unit: 'stk.' });
+  const rule = { id: 1, productSpecific: true, productPattern: ['Kage'], orderingDatePattern: ['*-*-*'], options: {} };
+  const fest = { ...rule, discountType: 'percentDiscount', discountValue: 15, voucherPattern: ['fest'] };
+  const data = startupData({
+    productCatalogData: { products: [cake], categories: [] },
+    priceRules: [fest as unknown as PriceRule],
+  });
+  const { store } = await openStore({}, data);
+  const productSelection = choose('Kage', 2);
+  const order = {
+    ...{ extId: 'order', createdAt: '2027-01-13T12:00:00Z', customerDetails: {}, orderOptions: {} },
+    ...{ productSelections: [productSelection], redeemedVouchers: ['fest'] },
+  } as unknown as Order;
+  const shop = { id: '1', name: 'Odense', address: '' };
+  store.commit('ENABLE_ORDER_EDIT_MODE', { order, shop, editType: 'stepCheckoutInit', checkoutStep: 0 });
+  const page = mount(OrderPresentation, {
+    props: { productSelection, formatPrice },
+    global: { plugins: [store, i18n] },
+  });
+  expect([page.text(), store.getters.totalPrice]).toEqual([expect.stringMatching(/200,-.*Rabat\s*-30,-/s), 170]);
 });

@@ -8,7 +8,9 @@ import type {
   ProductDiscount,
   ProductGroupRecord,
 } from '@/domain/records/catalog';
+import type { AgreedLines } from '@/domain/order/agreedLines';
 import type { Choice, ConfigurationSelection, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
+import { productIdOf } from '@/domain/selections/choices';
 import { Generations } from '@/domain/orderLines/generations';
 import { OrderLine } from '@/domain/orderLines/orderLine';
 
@@ -19,6 +21,8 @@ interface Place {
   inGroup?: boolean;
   /** What the group itself asks for it. */
   priceInGroup?: number;
+  /** Of an order that is changed: what the menu doesn't know any more keeps its lines. */
+  agreed?: AgreedLines;
 }
 
 type Selection = NestedSelection & Pick<ProductSelectionData, 'voucherId' | 'addedByGame'>;
@@ -36,7 +40,7 @@ export const mapToOrderLinesG1 = (catalog: ProductCatalog, selection: Selection,
   const root = catalog.getProduct(selection.productId, place.includeDisabled);
   const mapping = { catalog, selection, root, place };
   const { insideMain, besideMain } = mapGroups(mapping);
-  const configurations = configurationLines(root, selection.configurations);
+  const configurations = configurationLines(root, selection.configurations, place.agreed);
   const main = findMainProduct(mapping);
   const lines = [
     ...(main ? [mainLine(mapping, main, [...configurations, ...choicesOfMain(mapping, main), ...insideMain])] : []),
@@ -80,14 +84,15 @@ const paidByOthers = (line: OrderLine): OrderLine =>
   });
 
 const mapGroups = (mapping: Mapping): { insideMain: OrderLine[]; besideMain: OrderLine[] } => {
-  const { selection, root } = mapping;
+  const { selection, root, place } = mapping;
   const insideMain: OrderLine[] = [];
   const besideMain: OrderLine[] = [];
-  for (const { groupId, selectedProducts } of selection.groups ?? []) {
+  for (const entry of selection.groups ?? []) {
+    const { groupId, selectedProducts } = entry;
     if (groupId === root.options?.mainProductFromGroupId) continue;
-    const group = root.getGroup(groupId);
-    const line = groupLine(mapping, group, selectedProducts);
-    if (line) (group.options?.useInGroupOnly ? insideMain : besideMain).push(line);
+    const group = place.agreed && !root.groupMap.has(groupId) ? undefined : root.getGroup(groupId);
+    const line = group ? groupLine(mapping, group, selectedProducts) : place.agreed!.groupLine(entry);
+    if (line) ((group ?? entry).options?.useInGroupOnly ? insideMain : besideMain).push(line);
   }
   return { insideMain, besideMain };
 };
@@ -111,7 +116,7 @@ const choicesOfMain = ({ catalog, selection, root, place }: Mapping, main: Produ
   if (!choice || !isNested(choice)) return [];
   const chosen = { ...choice, quantity: selection.quantity };
   const { insideMain, besideMain } = mapGroups({ catalog, selection: chosen, root: main, place });
-  const configurations = configurationLines(main, choice.configurations);
+  const configurations = configurationLines(main, choice.configurations, place.agreed);
   return [...configurations, ...insideMain, ...besideMain].map(paidByOthers);
 };
 
@@ -158,10 +163,13 @@ const groupLine = (mapping: Mapping, group: ProductGroupRecord, choices: Choice[
 };
 
 const choiceLine = (mapping: Mapping, group: ProductGroupRecord, choice: Choice, isFree: boolean): OrderLine => {
-  const { catalog, selection, root } = mapping;
+  const { catalog, selection, root, place } = mapping;
   if (typeof choice !== 'string' && !typeCheck.object(choice)) {
     throw errorFactory.CodingError('Expected array of numbers or objects').addData({ selectedProducts: choice });
   }
+  const isDeleted = place.agreed && !catalog.mapperWithDisabled.productMap[productIdOf(choice)];
+  const agreed = isDeleted && place.agreed?.choiceLine(productIdOf(choice), group);
+  if (agreed) return agreedChoice(mapping, choice, agreed, isFree);
   const product = catalog.getProduct(choice, true);
   const entry = group.products.find(({ id_ref, id }) => (id_ref ?? id) === product.id);
   const priceOfGroup = entry && readPriceInGroup(entry);
@@ -171,7 +179,8 @@ const choiceLine = (mapping: Mapping, group: ProductGroupRecord, choice: Choice,
   if (isNested(choice)) {
     const nested = { ...choice, quantity: quantity || selection.quantity };
     const priceInGroup = priceStructure?.priceInGroup ?? 0;
-    return mapToOrderLinesG1(catalog, nested, { includeDisabled: true, inGroup: true, priceInGroup })[0]!;
+    const inside = { includeDisabled: true, inGroup: true, priceInGroup, agreed: place.agreed };
+    return mapToOrderLinesG1(catalog, nested, inside)[0]!;
   }
   const line = { productId: product.id, rootProductId: root.id, name: product.name };
   if (isAlwaysFree(group.options)) return new OrderLine({ ...line, type: 'Config', quantity });
@@ -188,18 +197,52 @@ const choiceLine = (mapping: Mapping, group: ProductGroupRecord, choice: Choice,
   });
 };
 
+/** A dish that was deleted, by the line that it had. */
+const agreedChoice = ({ selection }: Mapping, choice: Choice, line: OrderLine, isFree: boolean): OrderLine => {
+  const quantity = typeof choice === 'string' ? undefined : choice.quantity;
+  const isSold = line.type === 'Product';
+  return new OrderLine({
+    ...line,
+    quantity: isSold ? (quantity ?? selection.quantity) : quantity,
+    includedInMainPrice: isSold && isFree,
+  });
+};
+
 /** A choice that has choices of its own. */
 const isNested = (choice: Choice): choice is NestedSelection =>
   typeof choice !== 'string' && Boolean(choice.groups?.length || choice.configurations?.length);
 
 /** What nobody has ticked, written or answered asks nothing of the kitchen. Switches and check lists begin with a choice. */
-const configurationLines = (root: ProductNode, entries: ConfigurationSelection[] = []): OrderLine[] =>
-  entries
-    .filter(({ configurationId, selectedValue: value }) => {
-      const isOpen = Array.isArray(value) ? !value.length : value == null || value === '' || value === false;
-      return !isOpen || ['checklist', 'switches'].includes(root.getConfig(configurationId).appearance ?? '');
-    })
-    .map((entry) => configurationLine(root, entry));
+const configurationLines = (
+  root: ProductNode,
+  entries: ConfigurationSelection[] = [],
+  agreed?: AgreedLines,
+): OrderLine[] =>
+  entries.flatMap((entry) => {
+    const line = agreed && isAnswerLost(root, entry) && agreed.configurationLine(entry);
+    if (line) return line;
+    if (agreed && !findConfiguration(root, entry)) return [];
+    const { selectedValue: value } = entry;
+    const isOpen = Array.isArray(value) ? !value.length : value == null || value === '' || value === false;
+    const { appearance } = root.getConfig(entry.configurationId);
+    return isOpen && !['checklist', 'switches'].includes(appearance) ? [] : configurationLine(root, entry);
+  });
+
+const findConfiguration = (
+  { configurations = [] }: Pick<ProductNode, 'configurations'>,
+  { configurationId }: ConfigurationSelection,
+): ProductConfiguration | undefined => configurations.find(({ id }) => id === configurationId);
+
+/** The menu has the question no more, or not with this answer. */
+export const isAnswerLost = (root: Pick<ProductNode, 'configurations'>, entry: ConfigurationSelection): boolean => {
+  const { selectedValue: value } = entry;
+  const configuration = findConfiguration(root, entry);
+  if (!configuration) return true;
+  const options = listOptions(configuration);
+  if (Array.isArray(value)) return value.some((position) => !options[position]);
+  const isOneOfSeveral = ['switches', 'radiobuttons', 'dropdown'].includes(configuration.appearance);
+  return isOneOfSeveral && value != null && value !== '' && !findById(options, value);
+};
 
 const configurationLine = (
   root: ProductNode,

@@ -3,6 +3,7 @@ import { tenantDataFactory } from '@/config/tenants';
 import { isVoucherPatternSatisfied } from '@/domain/catalog/discountTerms';
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
 import { allLines } from '@/domain/orderLines/orderLineTree';
+import type { AgreedLines } from '@/domain/order/agreedLines';
 import type { OpenRecord, ProductDiscount } from '@/domain/records/catalog';
 import type { OrderTag } from '@/domain/records/order';
 import type { AnyOrderLine } from '@/domain/pricing/totals';
@@ -25,7 +26,8 @@ import {
   settingsOf,
 } from './priceRules';
 
-export type MakeLines = (selection: ProductSelectionData) => AnyOrderLine[];
+/** `agreed` stands in for what the menu doesn't know any more; without it the making fails there. */
+export type MakeLines = (selection: ProductSelectionData, agreed?: AgreedLines) => AnyOrderLine[];
 
 export interface MappingOptions {
   timeboxAltImpl?: Partial<TimeBoxAlternative>;

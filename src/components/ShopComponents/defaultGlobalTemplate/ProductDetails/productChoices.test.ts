@@ -4,14 +4,14 @@ import { fitText } from './fitText';
 import { configurationTerms, toggleChoice } from './productChoices';
 
 it.each([
-  ['adds', ['a'], 3, ['a', 'b'], undefined],
-  ['takes away', ['a', 'b'], 2, ['a'], undefined],
-  ['replaces the only one', ['a'], 1, ['b'], undefined],
-  ['takes away the only one', ['b'], 1, [], undefined],
-  ['refuses one too many', ['a', 'c'], 2, ['a', 'c'], 2],
-])('a tap %s', (_, before, maximum, after, refused) => {
+  ['adds', ['a'], 3, ['a', 'b'], true],
+  ['takes away', ['a', 'b'], 2, ['a'], true],
+  ['replaces the only one', ['a'], 1, ['b'], true],
+  ['takes away the only one', ['b'], 1, [], true],
+  ['refuses one too many', ['a', 'c'], 2, ['a', 'c'], false],
+])('a tap %s', (_, before, maximum, after, isTaken) => {
   const group: GroupSelection = { groupId: 'g', selectedProducts: before };
-  expect([toggleChoice(group, 'b', maximum), group.selectedProducts]).toEqual([refused, after]);
+  expect([toggleChoice(group, 'b', maximum), group.selectedProducts]).toEqual([isTaken, after]);
 });
 
 it.each([

@@ -12,6 +12,7 @@ import {
   extractQuantityFromProductSelection,
   findGroupSelection,
   getGroupSum,
+  productIdOf,
 } from '@/domain/selections/choices';
 import type { GroupQuestion } from '@/domain/selections/choices';
 import { translateUnit } from '@/services/utils/catalog';
@@ -27,13 +28,14 @@ export const shownGroups = ({ groups = [] }: ProductSelectionData): GroupSelecti
     .filter(({ options }) => options?.['isHidden'] !== true)
     .sort((one, other) => position(one.options) - position(other.options));
 
+/** Without those that the dish has lost since it was chosen. */
 export function shownConfigurations(
   { configurations: records = [] }: Pick<ProductNode, 'configurations'>,
   { configurations = [] }: ProductSelectionData,
 ): ConfigurationSelection[] {
-  const place = ({ configurationId }: ConfigurationSelection) =>
-    position(records.find(({ id }) => id === configurationId)?.options);
-  return [...configurations].sort((one, other) => place(one) - place(other));
+  const recordOf = ({ configurationId }: ConfigurationSelection) => records.find(({ id }) => id === configurationId);
+  const place = (entry: ConfigurationSelection) => position(recordOf(entry)?.options);
+  return configurations.filter(recordOf).sort((one, other) => place(one) - place(other));
 }
 
 /** Buttons and drop-down menus may have the bare list of choices in place of the record. */
@@ -160,13 +162,20 @@ export function additionalPrice({ price, unit, options }: Pick<ProductNode, 'pri
   return amount ? words('+', String(amount), 'kr pr.', unit) : '';
 }
 
-/** A tap on a check box: adds the dish, or takes it away. Says how many kinds may be chosen when there were too many. */
-export function toggleChoice(group: GroupSelection, id: string, maximum: number | undefined): number | undefined {
-  const others = group.selectedProducts.filter((choice) => choice !== id);
-  const isAdded = others.length === group.selectedProducts.length;
-  if (isAdded && maximum && maximum > 1 && others.length >= maximum) return maximum;
-  group.selectedProducts = isAdded ? [...(maximum === 1 ? [] : others), id] : others;
-  return undefined;
+/** With one more ticked, or one less; a single one gives way to the next. Nothing comes back when there are too many. */
+export function toggled<Choice>(chosen: readonly Choice[], one: Choice, most?: number): Choice[] | undefined {
+  const others = chosen.filter((other) => other !== one);
+  if (others.length < chosen.length) return others;
+  if (most && most > 1 && others.length >= most) return undefined;
+  return [...(most === 1 ? [] : others), one];
+}
+
+/** A tap on the check box of a dish. False when there were too many. */
+export function toggleChoice(group: GroupSelection, id: string, most?: number): boolean {
+  const isIt = (choice: GroupSelection['selectedProducts'][number]) => productIdOf(choice) === id;
+  const chosen = toggled(group.selectedProducts, group.selectedProducts.find(isIt) ?? id, most);
+  if (chosen) group.selectedProducts = chosen;
+  return Boolean(chosen);
 }
 
 export const chooseOnly = (group: GroupSelection, id: string): void => void (group.selectedProducts = [id]);

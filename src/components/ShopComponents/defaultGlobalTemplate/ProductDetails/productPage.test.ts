@@ -1,6 +1,7 @@
 /** A dish is chosen, put into the basket, and changed there. */
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
+import type { Order } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { i18n } from '@/services/i18n';
 import { choose, openStore, startupData } from '@/store/testStore';
@@ -17,7 +18,7 @@ const dish = (id: string, name: string, more: Partial<ProductRecord> = {}): Prod
   ...more,
 });
 const group = (id: string, minQuantity?: number): ProductGroupRecord => ({
-  ...{ id, name: id, appearance: 'radiobuttons', products: [{ id_ref: 'fisk' }, { id_ref: 'kød' }] },
+  ...{ id, name: id, appearance: 'radiobuttons', products: ['fisk', 'kød', 'and'].map((id_ref) => ({ id_ref })) },
   options: minQuantity === undefined ? {} : { minQuantity, maxQuantity: 1 },
 });
 const wishes = {
@@ -34,6 +35,7 @@ const products = [
   dish('stort', 'Fad', { configurations: [wishes] }),
   dish('fisk', 'Fisk'),
   dish('kød', 'Kød'),
+  dish('and', 'And', { isActive: false }),
 ];
 
 async function openDish(
@@ -41,14 +43,16 @@ async function openDish(
   featureToggles: Record<string, boolean> = {},
   basket: ProductSelectionData = choose('fisk'),
   query = '',
+  order?: Partial<Order>,
 ) {
   const answers = Object.fromEntries(
     products.map(({ id }) => [`GET /api/product/earliest-pickup-date/${encodeURIComponent(id)}`, '2027-01-05T10:00Z']),
   );
   const data = startupData({ featureToggles, productCatalogData: { products, categories: [] } });
-  const { store } = await openStore(answers, data);
+  const { store, sent } = await openStore(answers, data);
   i18n.setCatalog('da', readTexts('da'));
-  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', basket);
+  if (order) store.commit('ENABLE_ORDER_EDIT_MODE', { ...edit, order: order as Order });
+  else await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', basket);
   const screen = await showScreen(ProductDetailsWrapper, store, {
     at: `/product/${encodeURIComponent(name)}${query}`,
     routes: { '/product/:productId': 'productDetails' },
@@ -59,11 +63,14 @@ async function openDish(
     await settled();
   };
   const basketNow = () => store.getters.selections.map(({ productId, quantity }) => `${quantity} ${productId}`);
-  return { ...screen, store, tick, basketNow, text: () => document.body.textContent };
+  return { ...screen, store, sent, tick, basketNow, text: () => document.body.textContent };
 }
+
+const edit = { shop: { id: '1', name: 'Odense', address: '' }, editType: 'stepCheckoutInit', checkoutStep: 0 };
 
 beforeEach(() => {
   vi.stubGlobal('scrollTo', () => undefined);
+  Element.prototype.scrollIntoView = () => undefined;
   localStorage.clear();
   document.body.innerHTML = '';
 });
@@ -119,4 +126,58 @@ it('opens one choice after the other', async () => {
   await press('En mere');
   await press('Læg i kurv');
   expect(basketNow()).toContain('1 menu');
+});
+
+it('asks again on the next day when the dish can be had', async () => {
+  const { sent, store } = await openDish('Bøf');
+  const asked = () => sent.filter(({ line }) => line.includes('earliest-pickup-date')).length;
+  expect(asked()).toBe(1);
+  store.commit('SET_CURRENT_DAY', '2030-01-01');
+  await settled();
+  expect(asked()).toBe(2);
+});
+
+it('leads to what a dish still lacks, and names it', async () => {
+  const { press, tick, basketNow, text } = await openDish('Menu');
+  await press('En mere');
+  await press('Læg i kurv');
+  expect([text().includes('Forret: Vælg 1 stk.'), document.activeElement?.closest('section')?.id]).toEqual([
+    true,
+    'Forret',
+  ]);
+  await tick('Fisk', 0);
+  await press('Læg i kurv');
+  expect([text().includes('Hovedret: Vælg 1 stk.'), basketNow()]).toEqual([true, ['1 fisk']]);
+});
+
+it('leaves in an order what was ordered with a dish, whatever the menu has become', async () => {
+  const before = [
+    choose('menu', 3, { productSelectionId: 'line', groups: [{ groupId: 'Forret', selectedProducts: ['and'] }] }),
+    choose('fisk'),
+  ];
+  const order = {
+    extId: 'order',
+    shopId: '1',
+    productSelections: before,
+    orderLines: [],
+    customerDetails: {},
+    orderOptions: {},
+  };
+  const { press, tick, store } = await openDish('Menu', {}, undefined, '?productSelectionId=line', order);
+  const chosen = () => [...document.querySelectorAll(':checked')].map((one) => one.closest('label')!.textContent);
+  expect([chosen().join(), store.getters.editOrderGetIsOrderChanged]).toEqual([expect.stringMatching(/^And/), false]);
+
+  // The main course is asked since then. Nobody has to answer.
+  await press('En mere');
+  const groupsNow = () => store.getters.selections[0]!.groups!.map((one) => [one.groupId, ...one.selectedProducts]);
+  expect([groupsNow(), store.getters.selections.map(({ quantity }) => quantity)]).toEqual([
+    [['Forret', 'and']],
+    [4, 1],
+  ]);
+  await tick('Kød', 0);
+  await tick('Fisk', 2);
+  expect(groupsNow()).toEqual([
+    ['Forret', 'kød'],
+    ['Hovedret', 'fisk'],
+  ]);
 });

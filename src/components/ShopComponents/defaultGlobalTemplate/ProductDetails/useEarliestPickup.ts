@@ -8,12 +8,12 @@ import { productStatisticsService } from '@/services/productStatisticsService';
 import { getUserTimeZone } from '@/services/utils/dates';
 import { useStore } from '@/store/core';
 
-/** The slowest of the products decides. Asked anew when others are named. */
+/** The slowest of the products decides. Asked anew when others are named, and each day that the page stays open. */
 export function useEarliestPickup(productIds: () => readonly string[]): {
   earliestPickupText: Ref<string>;
   loadingEarliestPickupText: Ref<boolean>;
 } {
-  const { getters } = useStore();
+  const { getters, state } = useStore();
   const { t } = i18n;
   const earliestPickupText = ref('');
   const loadingEarliestPickupText = ref(false);
@@ -34,13 +34,13 @@ export function useEarliestPickup(productIds: () => readonly string[]): {
 
   let asked = '';
   watch(
-    () => productIds().join(),
-    async (ids) => {
-      asked = ids;
+    () => [state.main.currentDay, ...productIds()].join(),
+    async (question) => {
+      asked = question;
       earliestPickupText.value = 'Loading pickup text...';
       loadingEarliestPickupText.value = true;
       const text = await findText(productIds());
-      if (ids !== asked) return;
+      if (question !== asked) return;
       earliestPickupText.value = text;
       loadingEarliestPickupText.value = false;
     },

@@ -2,22 +2,31 @@
 import { computed, ref, shallowRef, toRaw } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import type { AgreedDish } from '@/domain/order/agreedTerms';
 import { ProductSelection } from '@/domain/order/productSelection';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { extractQuantityFromProductSelection } from '@/domain/selections/choices';
+import { lacksOf } from '@/domain/selections/lacks';
+import type { Lack } from '@/domain/selections/lacks';
 import { withoutSwitchedOff } from '@/domain/selections/switchedOff';
 import { deepClone } from '@/domain/values/values';
 import { sendFbPixel } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
 import { useNewSelections } from '../../shared/tiles/useNewSelections';
+import { missingIn, unanswered, withoutOpen, withQuestions } from './openQuestions';
+import type { Questions } from './openQuestions';
 
 export interface WorkingSelection {
   /** Changed in place by the controls, which then ask for `validate`. */
   selection: Ref<ProductSelectionData | undefined>;
+  /** What would go into the basket. */
+  chosen: ComputedRef<ProductSelectionData | undefined>;
+  /** The dish as it stands in the order that staff change: what was agreed holds, whatever the menu has become. */
+  agreed: ComputedRef<AgreedDish | undefined>;
   quantity: ComputedRef<number>;
   isInTheCart: ComputedRef<boolean>;
-  /** It cannot be ordered as it is. */
-  foundError: Ref<boolean>;
+  /** Why it cannot be ordered as it is. */
+  lacks: Ref<readonly Lack[]>;
   /** The basket still has it as it was before the customer's last changes. */
   isUnkept: ComputedRef<boolean>;
   /** Validations so far: the customer is told what is missing only after a change. */
@@ -32,80 +41,103 @@ export interface WorkingSelection {
   store: () => Promise<boolean>;
 }
 
-/** A line of the basket may be older than a question that its dish asks by now. */
-function completed(line: ProductSelectionData, fresh: ProductSelectionData): ProductSelectionData {
-  const { groups = [], configurations = [] } = line;
-  const newGroups = fresh.groups?.filter(({ groupId }) => !groups.some((one) => one.groupId === groupId));
-  const newConfigurations = fresh.configurations?.filter(
-    ({ configurationId }) => !configurations.some((one) => one.configurationId === configurationId),
-  );
-  if (newGroups?.length) line.groups = [...groups, ...newGroups];
-  if (newConfigurations?.length) line.configurations = [...configurations, ...newConfigurations];
-  return line;
-}
-
 /** `editedLine` is the line of the basket that the page was opened for. */
 export function useWorkingSelection(editedLine: () => string | undefined): WorkingSelection {
   const { getters, dispatch } = useStore();
   const { createEmpty } = useNewSelections();
   const selection = ref<ProductSelectionData>();
   const product = shallowRef<ProductNode>();
-  const foundError = ref(false);
+  const lacks = shallowRef<readonly Lack[]>([]);
   const isChanged = ref(false);
   const checks = ref(1);
   const isBelowMinimum = ref(false);
 
+  const agreed = computed(() => getters.agreedTerms?.dish(editedLine() ?? ''));
+  /** What the customer was never asked stays out of an order until staff answer it. */
+  const asked = shallowRef<Questions>();
+  const chosen = computed(() =>
+    asked.value && selection.value ? withoutOpen(selection.value, asked.value) : selection.value,
+  );
   const quantity = computed(() => (selection.value ? extractQuantityFromProductSelection(selection.value) : 0));
   const isLine = ({ productSelectionId }: ProductSelectionData) =>
     productSelectionId === selection.value?.productSelectionId;
   const isInTheCart = computed(() => getters.cartProducts.some(isLine));
-  const isUnkept = computed(() => isChanged.value && foundError.value && isInTheCart.value);
+  const isUnkept = computed(() => isChanged.value && lacks.value.length > 0 && isInTheCart.value);
+
+  /** What the dish lacked when it was opened, by the rules of today, nobody has to make up for in an order that stands. */
+  let lackedBefore: readonly (string | undefined)[] = [];
 
   function open(opened: ProductNode): void {
     const line = [...getters.selections, ...getters.soldOut].find((one) => one.productSelectionId === editedLine());
     product.value = opened;
-    const fresh = createEmpty(opened);
-    selection.value = line ? withoutSwitchedOff(completed(deepClone(toRaw(line)), fresh), opened) : fresh;
+    asked.value = undefined;
+    lackedBefore = [];
+    selection.value = line ? reopen(deepClone(toRaw(line)), opened) : createEmpty(opened);
     isBelowMinimum.value = false;
-    validate();
+    check();
+    // Whoever only looks at a dish of an order that stands changes nothing.
+    if (!getters.orderEditMode) keep();
     isChanged.value = false;
   }
 
-  function validate(): void {
+  function reopen(line: ProductSelectionData, opened: ProductNode): ProductSelectionData {
+    const missing = missingIn(line, createEmpty(opened));
+    if (!agreed.value) return withoutSwitchedOff(withQuestions(line, missing), opened);
+    const questions = unanswered(missing);
+    const reopened = withQuestions(line, deepClone(questions));
+    asked.value = questions;
+    lackedBefore = [undefined, ...lacksOf(opened, reopened).map(({ id }) => id)];
+    return reopened;
+  }
+
+  function check(): void {
     const record = product.value;
     if (!record || !selection.value) return;
-    // Each group shows what it lacks, also those after the first that is wrong.
+    // Each group shows what it lacks.
     for (const group of record.groups ?? []) {
       ProductSelection.validateGroup({ group, product: record, productSelection: selection.value });
     }
-    foundError.value = ProductSelection.validate(record, selection.value);
+    lacks.value = lacksOf(record, selection.value).filter(({ id }) => !lackedBefore.includes(id));
     checks.value += 1;
     isChanged.value = true;
+  }
+  function keep(): void {
     if (!isInTheCart.value) return;
-    if (!quantity.value) void dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', selection.value.productSelectionId);
-    else if (!foundError.value) void store();
+    if (!quantity.value) void dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', selection.value!.productSelectionId);
+    else if (!lacks.value.length) void store();
+  }
+  function validate(): void {
+    check();
+    keep();
   }
 
   function setQuantity(text: string | number): void {
     const typed = parseInt(String(text), 10);
     const wanted = Number.isNaN(typed) ? quantity.value : typed;
     if (wanted < 0 || !selection.value || !product.value) return;
-    isBelowMinimum.value = ProductSelection.ChangeQuantity(selection.value, product.value, wanted);
+    isBelowMinimum.value = ProductSelection.ChangeQuantity(
+      selection.value,
+      agreed.value ? { minQuantity: 1 } : product.value,
+      wanted,
+    );
     validate();
   }
 
   async function store(): Promise<boolean> {
-    const chosen = deepClone(toRaw(selection.value!));
+    const added = deepClone(toRaw(chosen.value!));
     const isNew = !isInTheCart.value;
-    if (editedLine()) await dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', chosen.productSelectionId);
-    await dispatch('ADD_PRODUCT_SELECTION_TO_CART', { ...chosen, forceNewInCart: true });
-    const price = getters.orderMgrObject?.getTotalPrice([chosen], { includeDisabledProducts: true }) ?? 0;
-    sendFbPixel('AddToCart', price, [chosen.productId]);
+    // The dishes of an order keep their places: the kitchen's sheet has them, too.
+    const isMoved = editedLine() && !getters.orderEditMode;
+    if (isMoved) await dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', added.productSelectionId);
+    await dispatch('ADD_PRODUCT_SELECTION_TO_CART', { ...added, forceNewInCart: true });
+    const { agreedTerms, orderMgrObject } = getters;
+    const price = orderMgrObject?.getTotalPrice([added], { includeDisabledProducts: true, ...agreedTerms }) ?? 0;
+    sendFbPixel('AddToCart', price, [added.productId]);
     return isNew;
   }
 
   return {
-    ...{ selection, quantity, isInTheCart, foundError, isUnkept, checks, isBelowMinimum },
+    ...{ selection, chosen, agreed, quantity, isInTheCart, lacks, isUnkept, checks, isBelowMinimum },
     ...{ open, validate, setQuantity, store },
   };
 }

@@ -1,0 +1,76 @@
+/** What a dish of an order was ordered with stays on its page, whatever the menu has become. */
+import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import { isForSale } from '@/domain/catalog/soldOut';
+import type { AgreedDish } from '@/domain/order/agreedTerms';
+import { isAnswerLost } from '@/domain/pricing/generation1/orderLineMapper';
+import type { OrderLine } from '@/domain/orderLines/orderLine';
+import type { ProductGroupRecord } from '@/domain/records/catalog';
+import type { ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
+import { findGroupSelection, productIdOf } from '@/domain/selections/choices';
+
+type Agreed = AgreedDish | undefined;
+
+export const orderedIn = (agreed: Agreed, groupId: string): string[] =>
+  (agreed && findGroupSelection(agreed.ordered, groupId)?.selectedProducts.map(productIdOf)) ?? [];
+
+/** What is sold of a group, and what was ordered there. */
+export function offeredIn(group: ProductGroupRecord, agreed: Agreed, catalog?: ProductCatalog): ProductNode[] {
+  const ordered = orderedIn(agreed, group.id);
+  const listed = (group.products as ProductNode[]).filter((one) => isForSale(one) || ordered.includes(one.id));
+  const others = ordered.filter((id) => !listed.some((one) => one.id === id));
+  return [...listed, ...others.flatMap((id) => catalog?.mapperWithDisabled.productMap[id] ?? asOrdered(id))];
+
+  /** A dish that was deleted: its line still has its name. */
+  function asOrdered(id: string): ProductNode | [] {
+    const line = agreed!.lines.choiceLine(id, group);
+    return line
+      ? ({ id, name: line.name, price: line.price, unit: line.unitType, isActive: false } as ProductNode)
+      : [];
+  }
+}
+
+/** Staff read why nobody else can choose it. */
+export const offMenu = (product: ProductNode): string => (isForSale(product) ? '' : 'Taget af menuen');
+
+/** An answer to a question that the menu has no more, or not with this answer. */
+export interface LostAnswer {
+  id: string;
+  /** "Til resten af dagen: 1 x Boller, 1 x Muffins" */
+  text: string;
+  isKept: boolean;
+  /** Into the choice as it was ordered, or out of it. */
+  toggle: () => void;
+}
+
+export function lostAnswers(product: ProductNode, selection: ProductSelectionData, agreed: AgreedDish): LostAnswer[] {
+  const { lines, ordered } = agreed;
+  const configurations = (ordered.configurations ?? []).flatMap((entry): LostAnswer | [] => {
+    const { configurationId: id, selectedValue } = entry;
+    const line = isAnswerLost(product, entry) ? lines.configurationLine(entry) : undefined;
+    const isIt = (one: ConfigurationSelection) => one.configurationId === id;
+    const current = selection.configurations?.find(isIt);
+    const isKept = JSON.stringify(current?.selectedValue) === JSON.stringify(selectedValue);
+    const toggle = () => {
+      const changed = isKept ? { configurationId: id } : { ...entry };
+      selection.configurations = selection.configurations?.map((one) => (isIt(one) ? changed : one));
+    };
+    return line ? { id, text: textOf(line), isKept, toggle } : [];
+  });
+  const groups = (ordered.groups ?? []).flatMap((entry): LostAnswer | [] => {
+    const { groupId: id, selectedProducts } = entry;
+    const line = product.groups?.some((group) => group.id === id) ? undefined : lines.groupLine(entry);
+    const isIt = (one: GroupSelection) => one.groupId === id;
+    const isKept = Boolean(selection.groups?.find(isIt)?.selectedProducts.length);
+    const toggle = () => {
+      const changed = { ...entry, selectedProducts: isKept ? [] : [...selectedProducts] };
+      selection.groups = selection.groups?.map((one) => (isIt(one) ? changed : one));
+    };
+    return line ? { id, text: textOf(line), isKept, toggle } : [];
+  });
+  return [...configurations, ...groups];
+}
+
+function textOf(line: OrderLine): string {
+  const [first, ...others] = line.getDescription({}).map(({ text }) => text);
+  return [first, others.join(', ')].filter(Boolean).join(': ');
+}
