@@ -207,3 +207,33 @@ it('Vorlen’s phone offers the size that is left as soon as the basket is seen 
   await page.getByText('Store kartoffelstave').waitFor();
   await page.locator('.sold-out').waitFor({ state: 'detached' });
 });
+
+it('Brixo offers what the restaurant has that was chosen only in the checkout', async () => {
+  const page = await open('/open/6/browser');
+  const { api, headers } = await staffAt(page, '6_1001');
+  const data = { productId: uid(302), shopIds: [uid(1)] };
+  await page.request.put(`${api}/assortment-rules`, { headers, data });
+  await page.goto(new URL('/category/1', page.url()).href);
+  await addDish(page, 'Svende Menu');
+  const dialog = page.getByRole('dialog');
+  await dialog.getByText('Skift din sodavand').click();
+  await dialog.getByLabel('Cola uden Sukker').check();
+  await button(dialog, 'LÆG I KURV').click();
+  await goToBasket(page);
+  await button(page, 'Næste').click();
+  await giveEmail(page);
+  await chooseShop(page, 'Aarhus C');
+  await button(page, 'Næste').click();
+  await takeAway(page);
+  await accept(page);
+  await sendOrder(page);
+  await button(page.getByRole('dialog').filter({ hasText: 'har ikke Cola uden Sukker' }), 'Luk').click();
+  await button(page, /^Vælg igen/).click();
+  await dialog.getByText('Skift din sodavand').click();
+  expect(await dialog.getByLabel('Cola uden Sukker').count()).toBe(0);
+  await button(dialog, 'LÆG I KURV').click();
+  await goToBasket(page);
+  await page.locator('.basket-line', { hasText: 'Svende Menu' }).waitFor();
+  expect(await page.locator('.sold-out').count()).toBe(0);
+  mayFail(/400|OrderAssortmentRuleBrokenError|ProductIsInactive|HttpError/);
+});

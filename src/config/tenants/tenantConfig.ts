@@ -78,6 +78,7 @@ export interface TenantConfig {
     readonly clearLocalizationCacheAfterMs?: number;
   };
 
+  readonly forceUpdateCart?: boolean;
   readonly allowUnavailableProductsInGroup?: boolean;
   readonly productDetails?: {
     readonly showIncludedInMenuIcons?: boolean;

@@ -37,6 +37,7 @@ export const tid6: TenantData = {
   showShopImage: false,
   timers: { clearLocalizationCacheAfterMs: day },
 
+  forceUpdateCart: true,
   allowUnavailableProductsInGroup: true,
   productDetails: {
     showIncludedInMenuIcons: false,

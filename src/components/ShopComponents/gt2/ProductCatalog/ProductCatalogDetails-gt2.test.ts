@@ -1,19 +1,19 @@
+import { flushPromises } from '@vue/test-utils';
 import { expect, it, vi } from 'vitest';
 import { openDialog } from './testDialog';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'mobileBrowser' }));
 
-it('keeps all choices when the size changes, and brings them into the basket with the button', async () => {
-  const { basket, button, choose, press, untick } = await openDialog('Menu');
+it('lets the basket follow each choice, and keeps them all when the size changes', async () => {
+  const { basket, choose, press, untick } = await openDialog('Menu');
   await choose('Glutenfri');
   await press('Add Bacon');
   await choose('Egg');
   await untick('Onions');
   await choose('Milkshake');
-  await press('Large');
-  expect([basket(), button().text()]).toEqual([[], expect.stringMatching(/LÆG I KURV\s*\d+,-/)]);
-  await button().trigger('click');
   const burger = { Bread: ['Glutenfri'], Extras: ['1 Bacon'], Additions: ['Egg'], Filling: [0] };
+  expect(basket()).toEqual([{ Size: 0, Drinks: ['Milkshake'], Main: [burger] }]);
+  await press('Large');
   expect(basket()).toEqual([{ Size: 1, 'Large drinks': ['Milkshake'], Main: [burger] }]);
 });
 
@@ -27,15 +27,51 @@ it.each([
   expect(store.getters.selections.map(({ quantity }) => quantity)).toEqual(left);
 });
 
-it('waits until each unit has its bread', async () => {
-  const { button, choose, dialog, press } = await openDialog('Burger');
-  expect(button().element.disabled).toBe(true);
-  await choose('Brioche');
-  expect(button().element.disabled).toBe(false);
+it('leads to what each unit lacks, and names it', async () => {
+  const { basket, button, dialog, press } = await openDialog('Burger');
   await press('One more');
-  expect(button().element.disabled).toBe(true);
-  await dialog.findAll('[value=Glutenfri]')[1]!.setValue();
-  expect(button().element.disabled).toBe(false);
+  const breads = dialog.findAll('[value=Brioche]');
+  for (const bread of breads) {
+    await button().trigger('click');
+    expect(dialog.get('[role=alert]').text()).toBe('Bread: Vælg minimum 1 stk.');
+    expect(document.activeElement).toBe(bread.element);
+    await bread.setValue();
+    expect(dialog.get('[role=alert]').text()).toBe('');
+  }
+  await button().trigger('click');
+  expect([basket().length, dialog.find('.modal-mask').exists()]).toEqual([2, false]);
+});
+
+it('opens the part of a menu in which something is missing', async () => {
+  const { button, dialog } = await openDialog('Menu');
+  await button().trigger('click');
+  await flushPromises();
+  const bread = dialog.get<HTMLInputElement>('[value=Brioche]').element;
+  expect([document.activeElement, bread.closest('details')!.open]).toEqual([bread, true]);
+});
+
+it('lets nobody choose more than there may be, and says how many', async () => {
+  const { choose, dialog, untick } = await openDialog('Burger');
+  const isOpen = () => !dialog.get<HTMLInputElement>('[value="Fried onions"]').element.disabled;
+  expect([dialog.text().includes('Vælg maximum 1 stk.'), isOpen()]).toEqual([true, true]);
+  await choose('Egg');
+  expect(isOpen()).toBe(false);
+  await untick('Egg');
+  expect(isOpen()).toBe(true);
+});
+
+it('asks before a choice is lost that the basket can’t have yet', async () => {
+  const groups = [{ groupId: 'Bread', selectedProducts: ['Brioche'] }];
+  const { basket, dialog, press } = await openDialog('Burger', [{ groups }]);
+  await press('One more');
+  await dialog.get('.close-button').trigger('click');
+  expect(dialog.text()).toContain('Der mangler et valg');
+  await press('Vælg færdig');
+  expect(dialog.find('.order-bar').exists()).toBe(true);
+  await dialog.get('.close-button').trigger('click');
+  await press('Luk alligevel');
+  await flushPromises();
+  expect([basket(), dialog.find('.order-bar').exists()]).toEqual([[{ Bread: ['Brioche'], Filling: [0, 1] }], false]);
 });
 
 it('records what is chosen for the dish in a fixed menu', async () => {

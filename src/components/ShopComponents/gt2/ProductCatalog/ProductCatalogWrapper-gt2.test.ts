@@ -51,6 +51,7 @@ async function openMenu(categories: CatalogRecord[], answers = {}) {
     product('Cola'),
     product('Burger', { options: { canHaveMultipleProductSelections: true } }),
     product('Deal'),
+    product('Menu deal', { departmentId: 2, options: { noMainProduct: true } }),
     product('Small stones', { minQuantity: 3 }),
   ];
   data.priceRules = [
@@ -58,7 +59,7 @@ async function openMenu(categories: CatalogRecord[], answers = {}) {
       id: 1,
       tenantId: 6,
       orderingDatePattern: ['*-*-*'],
-      productPattern: ['Deal'],
+      productPattern: ['Deal', 'Menu deal'],
       discountType: 'twoForOne',
       discountValue: 0,
       options: {},
@@ -91,6 +92,13 @@ it.each([
   expect(quantities()).toEqual(lines);
   const total = lines.reduce((sum, quantity) => sum + quantity, 0);
   expect(page.find('output').exists() ? page.get('output').text() : '0').toBe(String(total));
+});
+
+it('begins a deal of two menus with both', async () => {
+  const { page, press, quantities } = await openMenu([category(1, ['Menu deal'])]);
+  await press('Tilføj Menu deal');
+  await vi.waitFor(() => page.get('[role=dialog]'));
+  expect(quantities()).toEqual([1, 1]);
 });
 
 it('shows the rest of the menu when one of its products is gone', async () => {

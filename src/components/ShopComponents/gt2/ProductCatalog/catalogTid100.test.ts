@@ -121,6 +121,8 @@ it('opens the product that the customer wants to change, if the basket has it', 
 it('takes a tap on the tile for one on its plus', async () => {
   const { page } = await openMenu();
   await page.get('.tile').trigger('click');
+  await vi.waitFor(() => page.get('output'));
   await page.get('.tile').trigger('click');
+  await flushPromises();
   expect([page.get('output').text(), page.get('.count').text()]).toEqual(['2', '2']);
 });

@@ -1,8 +1,8 @@
 import { onBeforeUnmount } from 'vue';
-import type { ShallowRef } from 'vue';
+import type { Ref } from 'vue';
 
-/** How the configuration dialog asks the list to hold still beneath it, or (`restore`) to move again. */
-export type ToggleParentScrolling = (
+/** Makes the list hold still beneath the configuration dialog, or (`restore`) move again. */
+type ToggleParentScrolling = (
   position: string,
   height: string,
   maxWidth: string,
@@ -15,7 +15,7 @@ export type ToggleParentScrolling = (
 /** By then the dialog has covered the list. */
 const coveredAfterMs = 300;
 
-export function useListFreezing(list: Readonly<ShallowRef<HTMLElement | null>>): ToggleParentScrolling {
+export function useListFreezing(list: Readonly<Ref<HTMLElement | null>>): ToggleParentScrolling {
   let pending: ReturnType<typeof setTimeout> | undefined;
   let frozenAt: number | undefined;
   onBeforeUnmount(() => clearTimeout(pending));

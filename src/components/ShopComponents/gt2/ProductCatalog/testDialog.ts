@@ -32,9 +32,9 @@ const inSize = (optionIndex: number) => ({
 
 const burger = {
   groups: [
-    group('Bread', 'radiobuttons', ['Brioche', 'Glutenfri'], { description: 'Vælg brødtype' }),
+    group('Bread', 'radiobuttons', ['Brioche', 'Glutenfri'], { description: 'Vælg brødtype', minQuantity: 1 }),
     group('Extras', 'amount', ['Bacon'], { freeQuantity: 1 }),
-    group('Additions', 'checklist', ['Egg']),
+    group('Additions', 'checklist', ['Egg', 'Fried onions'], { maxQuantity: 1 }),
   ],
   configurations: [
     {
@@ -54,7 +54,7 @@ const menuOf = (fields: Partial<ProductRecord>): Partial<ProductRecord> => ({
 const data = startupData();
 data.productCatalogData.products = [
   product('Burger', 60, burger),
-  ...['Brioche', 'Cola', 'Beer'].map((id) => product(id, 0)),
+  ...['Brioche', 'Cola', 'Beer', 'Fried onions'].map((id) => product(id, 0)),
   ...['Glutenfri', 'Egg', 'Bacon', 'Milkshake'].map((id) => product(id, 8)),
   product('Iced tea', 4, { canBeInRootOfProductSelection: false }),
   product('Ginger beer', 0, { isActive: false }),
@@ -122,7 +122,7 @@ export async function openDialog(productId: string, lines?: Partial<ProductSelec
       modalComponentShown: true,
       product: { product: node, productPrice: getProductPrice(node, catalog), productSelections: selections },
       onClose: () => void dialog.setProps({ modalComponentShown: false }),
-      toggleParentScrolling: () => undefined,
+      list: null,
       getIncreaseDecreaseAmount: (item) => unitStep(item.product),
     },
     global: { plugins: [store] },

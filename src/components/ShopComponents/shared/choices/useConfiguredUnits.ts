@@ -2,17 +2,25 @@ import { computed, shallowRef } from 'vue';
 import type { ComputedRef, ShallowRef } from 'vue';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { lacksOf } from '@/domain/selections/lacks';
+import type { Lack } from '@/domain/selections/lacks';
 import {
   changeConfigSelection,
   changeGroupProductSelection,
   changeMainSelection,
 } from '@/domain/selections/selectionEditor';
+import { describeLack } from './choiceTerms';
 
 type WithId = { id: string };
 
 /** One unit of a product under configuration: what is chosen of it, and the ways to change that. */
 export interface ConfiguredUnit {
+  readonly product: ProductNode;
   readonly selection: ProductSelectionData;
+  /** What keeps it out of an order, in the order in which the dish asks. */
+  readonly lacks: readonly Lack[];
+  /** Of these, what the customer was led to last: another record each time, and nothing once it has its answer. */
+  readonly reminder: Lack | undefined;
   /** Takes an option of a configuration, such as the size, or a product of a group that is shown in the same way. */
   changeMainSelection: (id: string, choice: number | string) => void;
   /** Takes a product, a list of them, or an amount of one. The group may belong to a menu's main product. */
@@ -26,6 +34,10 @@ export interface ConfiguredUnits {
   readonly units: ComputedRef<ConfiguredUnit[]>;
   /** Adds units or takes them away. */
   replaceUnits: (selections: ProductSelectionData[]) => void;
+  /** Leads to the first thing that any unit lacks, or to the first that is due. Nothing where there is none. */
+  remind: (isDue?: (lack: Lack) => boolean) => Lack | undefined;
+  /** What the customer was led to last, in words. */
+  readonly missing: ComputedRef<string | undefined>;
 }
 
 interface Options {
@@ -48,13 +60,33 @@ export function useConfiguredUnits(
     const edited = before[index] && edit(before[index]);
     if (!edited || edited === before[index]) return;
     productSelections.value = before.map((selection, position) => (position === index ? complete(edited) : selection));
+    // Taken back later, the answer is asked for with the next press.
+    if (!missing.value) reminded.value = undefined;
     onChange?.(index);
+  }
+
+  const reminded = shallowRef<{ unitId: string | undefined; lack: Lack }>();
+  function remind(isDue: (lack: Lack) => boolean = () => true): Lack | undefined {
+    const unit = units.value.find(({ lacks }) => lacks.some(isDue));
+    reminded.value = unit && { unitId: unit.selection.productSelectionId, lack: { ...unit.lacks.find(isDue)! } };
+    return reminded.value?.lack;
   }
 
   const createUnit = (selection: ProductSelectionData): ConfiguredUnit => {
     const id = selection.productSelectionId;
+    const lacks = computed(() => lacksOf(product(), selection));
     return {
       selection,
+      get product() {
+        return product();
+      },
+      get lacks() {
+        return lacks.value;
+      },
+      get reminder() {
+        const { unitId, lack } = reminded.value ?? {};
+        return unitId === id && lacks.value.some((one) => one.id === lack!.id) ? lack : undefined;
+      },
       changeMainSelection: (mainId, choice) =>
         change(id, (unit) =>
           typeof choice === 'number'
@@ -77,9 +109,19 @@ export function useConfiguredUnits(
       return unit;
     }),
   );
+  const missing = computed(() => {
+    const unit = units.value.find(({ reminder }) => reminder);
+    const lack = unit?.lacks.find(({ id }) => id === unit.reminder!.id);
+    return lack && describeLack(lack, unit!);
+  });
   return {
     productSelections,
     units,
-    replaceUnits: (selections) => void (productSelections.value = selections.map(complete)),
+    remind,
+    missing,
+    replaceUnits(selections) {
+      productSelections.value = selections.map(complete);
+      reminded.value = undefined;
+    },
   };
 }

@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { defineComponent } from 'vue';
-import { discount, product } from '@/domain/catalog/testCatalog';
+import { discount, group, product } from '@/domain/catalog/testCatalog';
 import { unitStep } from '@/domain/tiles/tileItems';
 import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
 import { showScreen } from '../pages/testScreen';
@@ -23,6 +23,7 @@ const products = [
   product('cola', 20),
   product('pair', 20, { discount: discount('twoForOne', 0) }),
   product('salad', 30, { options: { canHaveMultipleProductSelections: true } }),
+  product('roll', 5, { groups: [group('filling', ['cola'], { minQuantity: 1 })] }),
   product('gone', 10, { isActive: false }),
   product('inside', 10, { options: { deliveryMethodIndex: [0] } }),
 ].map((one) => ({ ...one, tenantId: 100 }));
@@ -32,6 +33,7 @@ async function open(ids: string[], unavailable: CatalogItemsOptions['unavailable
   store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value: 2 });
   let menu!: ReturnType<typeof useCatalogItems>;
   let tile!: ReturnType<typeof useTileBasket>;
+  const askForMissing = vi.fn();
   const Menu = defineComponent(() => {
     menu = useCatalogItems({ productIds: () => [ids], tilePrice: 'product', unavailable });
     const { createUnit } = useNewSelections();
@@ -39,13 +41,14 @@ async function open(ids: string[], unavailable: CatalogItemsOptions['unavailable
       createUnit: (item) => createUnit(item.product),
       step: ({ product: one }) => unitStep(one),
       lines,
+      askForMissing,
     });
     return () => null;
   });
   await showScreen(Menu, store);
   const items = () => menu.products.value[0]!.map((item) => `${item.quantity} ${item.product.id}`);
   const basket = () => store.getters.selections.map(({ productId, quantity }) => `${quantity} ${productId}`);
-  return { basket, items, menu, sent, store, tile };
+  return { askForMissing, basket, items, menu, sent, store, tile };
 }
 
 it.each([
@@ -61,6 +64,12 @@ it.each([
   tile.removeQuantity();
   tile.removeQuantity();
   expect(basket()).toEqual([]);
+});
+
+it('opens a dish that lacks an answer in place of adding it', async () => {
+  const { askForMissing, basket, tile } = await open(['roll'], 'mark');
+  await tile.addToCart();
+  expect([askForMissing.mock.calls.length, basket()]).toEqual([1, []]);
 });
 
 it('begins a configuration without a word to the basket', async () => {

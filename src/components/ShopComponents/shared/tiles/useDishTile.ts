@@ -17,7 +17,7 @@ export interface DishTile extends Omit<TileBasket, 'addForConfiguration'> {
   /** What the till adds, told where each tap buys one. */
   addedPrice: ComputedRef<string | undefined>;
   /** Puts one more into the basket. */
-  add: () => void;
+  add: () => unknown;
   /** Begins one more unit and opens it in the wizard. */
   configure: () => void;
 }
@@ -29,6 +29,7 @@ export function useDishTile(props: { item: CatalogTileItem; category: Category }
     createUnit: ({ product }) => (isMenu(product) ? createMenu : createUnit)(product),
     step: ({ product }) => unitStep(product),
     lines: 'one',
+    askForMissing: (item) => configureProduct(item, props.category, () => undefined, 'GROUPS_CONFIGS'),
   });
   const isCounted = computed(() => props.item.product['unit'] === 'single');
   const isConfigured = computed(() => props.item.hasGroupsOrConfigurations);

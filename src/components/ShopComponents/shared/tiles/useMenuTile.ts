@@ -1,9 +1,10 @@
+import { unitStep } from '@/domain/tiles/tileItems';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { sendFbPixel } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
 
-/** Begins a menu of its own. It lives in the tile until the configuration puts it into the basket. */
+/** Begins a menu of its own; of a deal of two, both. It lives in the tile until the configuration puts it into the basket. */
 export function useMenuTile(
   item: () => CatalogTileItem,
   createMenu: (item: CatalogTileItem) => ProductSelectionData,
@@ -11,9 +12,10 @@ export function useMenuTile(
   const { getters } = useStore();
   return {
     beginMenu() {
-      const menu = createMenu(item());
-      item().productSelections = [...item().productSelections, menu];
-      sendFbPixel('AddToCart', getters.orderMgrObject?.getTotalPrice([menu]) ?? 0, [menu.productId]);
+      const { product, productSelections } = item();
+      const menus = Array.from({ length: unitStep(product) }, () => createMenu(item()));
+      item().productSelections = [...productSelections, ...menus];
+      sendFbPixel('AddToCart', getters.orderMgrObject?.getTotalPrice(menus) ?? 0, [product.id]);
     },
   };
 }

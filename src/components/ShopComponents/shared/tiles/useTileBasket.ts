@@ -1,4 +1,5 @@
 import { computed } from 'vue';
+import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { addUnits, removeUnits, sumQuantities } from '@/domain/tiles/tileItems';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
@@ -10,9 +11,13 @@ import type { QuantityPopup } from './useQuantityPopup';
 export interface TileBasket {
   /** Minus and plus, which open with the first unit. */
   popup: QuantityPopup;
-  /** Puts the first units into the basket; later it only opens minus and plus. */
-  addToCart: () => void;
-  addQuantity: () => void;
+  /**
+   * Puts the first units into the basket; later it only opens minus and plus. Units that lack an answer are opened in
+   * place of that. Give what it returns back to the view, which tells the customer when that fails.
+   */
+  addToCart: () => unknown;
+  /** In the same way, more units. */
+  addQuantity: () => unknown;
   removeQuantity: () => void;
   /**
    * For a product that is configured first: adds to the tile alone. The tile's last selection is the one to configure,
@@ -30,12 +35,20 @@ export interface TileUnits {
    * that they may differ always make a line each.
    */
   lines?: 'perUnit' | 'one';
+  /** Opens the tile's last unit. The configuration brings it into the basket. */
+  askForMissing: (item: CatalogTileItem) => unknown;
+}
+
+async function isIncomplete(product: ProductNode, selections: readonly ProductSelectionData[]): Promise<boolean> {
+  // The rules come with the configuration, which is fetched as soon as the menu is there.
+  const { lacksOf } = await import('@/domain/selections/lacks');
+  return selections.some((selection) => lacksOf(product, selection).length > 0);
 }
 
 /** The units of one tile, which the basket follows at once. */
 export function useTileBasket(
   item: () => CatalogTileItem,
-  { createUnit, step, lines = 'perUnit' }: TileUnits,
+  { createUnit, step, lines = 'perUnit', askForMissing }: TileUnits,
 ): TileBasket {
   const store = useStore();
   const popup = useQuantityPopup(
@@ -55,6 +68,16 @@ export function useTileBasket(
     changeTile(read);
     void replaceProductLines(store, item().product, item().productSelections);
   }
+  async function add(read: Change): Promise<void> {
+    const added = read(item(), step(item()));
+    if (item().product.isComposite() && (await isIncomplete(item().product, added))) {
+      item().productSelections = added;
+      await askForMissing(item());
+    } else {
+      change(() => added);
+      popup.open();
+    }
+  }
 
   const hasSeparateUnits = () => Boolean(item().product.options?.canHaveMultipleProductSelections);
   const appendUnits: Change = (tile, count) => {
@@ -71,14 +94,8 @@ export function useTileBasket(
 
   return {
     popup,
-    addToCart() {
-      if (item().quantity === 0) change(appendUnits);
-      popup.open();
-    },
-    addQuantity() {
-      change(raise);
-      popup.open();
-    },
+    addToCart: () => (item().quantity === 0 ? add(appendUnits) : popup.open()),
+    addQuantity: () => add(raise),
     removeQuantity() {
       change(({ product, productSelections }, count) => removeUnits(productSelections, product, count));
       // Whoever takes the last separate unit away may have meant to change it: plus stays at hand.

@@ -3,6 +3,7 @@ import type { ComputedRef, ShallowRef } from 'vue';
 import type { Category, GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import { isForSale } from '@/domain/catalog/soldOut';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
+import type { Lack } from '@/domain/selections/lacks';
 import { copyObject } from '@/domain/values/values';
 import { goTo, replaceWith } from '@/platform/navigation';
 import { useStore } from '@/store/core';
@@ -10,7 +11,7 @@ import { findChoices } from '../choices/chosen';
 import { useOfferedChoices } from '../choices/offeredChoices';
 import { dishOf, isQuestion, listOtherGroups } from '../choices/productGroupHelper';
 import { useConfiguredUnits } from '../choices/useConfiguredUnits';
-import type { ConfiguredUnit } from '../choices/useConfiguredUnits';
+import type { ConfiguredUnit, ConfiguredUnits } from '../choices/useConfiguredUnits';
 import { withUsualChoices } from '../choices/usualChoices';
 import { useSending } from '../payment/useSending';
 import type { Sending } from '../payment/useSending';
@@ -51,13 +52,18 @@ export interface ConfigurationWizard {
   groups: ComputedRef<GroupNode[]>;
   /** In the same way, what the menu itself asks, and then the dish's own breads, extras and additions. */
   dishGroups: ComputedRef<GroupNode[]>;
-  /** This step asks for something that is not chosen yet. */
-  lacksChoice: ComputedRef<boolean>;
+  /** What the customer has to choose before the way goes on, once it was tried. */
+  missing: ConfiguredUnits['missing'];
 
+  /** A part of a menu that has a step of its own. */
+  isShownLater: (group: Pick<GroupNode, 'options'>) => boolean;
   /** Takes a size and goes on. */
   chooseSize: (configurationId: string, optionIndex: number) => Promise<void>;
-  /** To the next step. After the last one the unit goes into the basket and the customer back to the category. */
-  next: () => Promise<void>;
+  /**
+   * To the next step. After the last one the unit goes into the basket and the customer back to the category. What the
+   * dish lacks by then is asked for first, and after it what the step may have to ask itself.
+   */
+  next: (isAnswered?: () => boolean) => Promise<void>;
   /** To the step before. From the first one back to the category, and the basket stays as it was. */
   back: () => Promise<void>;
   isSending: Sending['isSending'];
@@ -73,7 +79,7 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   const opened: ShallowRef<CatalogTileItem | undefined> = shallowRef();
   const item = computed(() => opened.value!);
   const determineGroup = useOfferedChoices();
-  const { replaceUnits, units } = useConfiguredUnits(() => item.value.product, {
+  const { missing, remind, replaceUnits, units } = useConfiguredUnits(() => item.value.product, {
     complete: (selection) => withUsualChoices(selection, item.value.product, determineGroup.value),
   });
   const unit = computed(() => units.value[0]!);
@@ -137,15 +143,26 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   const dishGroups = computed(() => {
     const { product } = item.value;
     const dish = dishOf(product);
-    const ofMenu = dish === product ? [] : groupsOf(product).filter(isQuestion);
+    const ofMenu = dish === product ? [] : groupsOf(product).filter((group) => isQuestion(group) || isAskedHere(group));
     // Where the selection has no place for a group, nothing can be chosen of it.
     const asked = [...ofMenu, ...groupsOf(dish)].filter(({ id }) => findChoices(unit.value.selection, id));
-    return asked.filter((group) => !isEmpty(group) || isUnanswered(group));
+    return asked.filter((group) => !isEmpty(group) || unit.value.lacks.some(({ id }) => id === group.id));
   });
-  const isUnanswered = (group: GroupNode): boolean =>
-    isQuestion(group) &&
-    (group.options.minQuantity ?? 0) > 0 &&
-    findChoices(unit.value.selection, group.id)?.length === 0;
+  /** A menu may need several of something that none of its other steps shows. */
+  function isAskedHere({ appearance, options }: GroupNode): boolean {
+    const takesSeveral = appearance === 'amount' || (appearance === 'checklist' && options.allowMultipleSelection);
+    return Boolean(takesSeveral && options.minQuantity) && !isShownLater({ options });
+  }
+  function isShownLater({ options }: Pick<GroupNode, 'options'>): boolean {
+    return steps.value.some((name) => groupTypes[name] === options.groupType);
+  }
+  function asks(name: WizardStep, { id }: Lack): boolean {
+    const isIt = (one: { id: string }) => one.id === id;
+    const { configurations = [] } = item.value.product;
+    if (name === 'SIZE') return configurations.some((one) => isIt(one) && one.options.appearanceType === 'tile');
+    if (name !== 'GROUPS_CONFIGS') return groupsOfStep(name).some(isIt);
+    return dishGroups.value.some(isIt) || Boolean(dishOf(item.value.product).configurations?.some(isIt));
+  }
 
   const { isSending, send } = useSending();
   const finish = () =>
@@ -160,7 +177,14 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
       await replaceProductLines(store, product, changed);
       await showCategory();
     });
-  const goOn = (name: WizardStep | undefined) => (name ? showStep(name) : finish());
+  /** Unless a step that is still to come asks for what the dish lacks, the way leads there first. */
+  async function goOn(name: WizardStep | undefined, isAnswered = () => true): Promise<void> {
+    const coming = name ? steps.value.slice(steps.value.indexOf(name)) : [];
+    const lack = remind((one) => !coming.some((step) => asks(step, one)));
+    if (!lack) return void (isAnswered() && (await (name ? showStep(name) : finish())));
+    const asking = [...steps.value, 'GROUPS_CONFIGS' as const].find((step) => asks(step, lack));
+    if (asking && asking !== step.value) await showStep(asking);
+  }
 
   return {
     isOpen: computed(() => Boolean(opened.value && step.value)),
@@ -173,13 +197,14 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     isLastStep: computed(() => !following.value),
     groups,
     dishGroups,
-    lacksChoice: computed(() => step.value === 'GROUPS_CONFIGS' && dishGroups.value.some(isUnanswered)),
+    missing,
+    isShownLater,
     chooseSize(configurationId, optionIndex) {
       unit.value.changeMainSelection(configurationId, optionIndex);
       const { product } = item.value;
       return goOn(stepAfterSize(steps.value, dishGroups.value.length > 0 || dishOf(product).isComposite()));
     },
-    next: () => goOn(following.value),
+    next: (isAnswered) => goOn(following.value, isAnswered),
     async back() {
       const before = step.value && stepBefore(steps.value, step.value);
       await (before ? showStep(before) : showCategory());

@@ -4,6 +4,9 @@ import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import { chosenIds } from '../choices/chosen';
 import type { ConfigurationWizard } from './useConfigurationWizard';
 
+/** Only among check boxes can one say no, and not where something must be taken. */
+const canAsk = ({ appearance, options, products }: GroupNode): boolean =>
+  appearance === 'checklist' && !options.minQuantity && products.some(isUpsell);
 const isUpsell = ({ additionalDetails }: ProductNode): boolean => Boolean(additionalDetails?.['upsellProduct']);
 
 /** Stands among the extras. The basket never has it. */
@@ -22,15 +25,13 @@ export interface UpsellQuestion {
   /** How often customers tried to go on without an answer. The extras draw attention until there is one. */
   reminders: Readonly<Ref<number>>;
   /** Goes on with an answer, and reminds of the question without one. */
-  next: () => void;
+  next: () => Promise<void>;
 }
 
 /** Some extras are offered so that one has to say no. The answer "no thanks" is not kept: the basket has no extra then. */
 export function useUpsellQuestion(wizard: ConfigurationWizard): UpsellQuestion {
   const { dishGroups, isEdited, isOpen, next, step, unit } = wizard;
-  const group = computed(() =>
-    isOpen.value ? dishGroups.value.findLast(({ products }) => products.some(isUpsell)) : undefined,
-  );
+  const group = computed(() => (isOpen.value ? dishGroups.value.findLast(canAsk) : undefined));
   const isDeclined = ref(false);
   const reminders = ref(0);
 
@@ -60,9 +61,11 @@ export function useUpsellQuestion(wizard: ConfigurationWizard): UpsellQuestion {
     others: computed(() => group.value?.products.filter((product) => !isUpsell(product)) ?? []),
     answer,
     reminders,
-    next() {
-      if (group.value && !answer.value.length) reminders.value++;
-      else void next();
-    },
+    next: () =>
+      next(() => {
+        const isAnswered = !group.value || answer.value.length > 0;
+        if (!isAnswered) reminders.value++;
+        return isAnswered;
+      }),
   };
 }

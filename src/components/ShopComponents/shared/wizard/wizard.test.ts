@@ -2,14 +2,14 @@ import { flushPromises } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { defineComponent, h, reactive, watch } from 'vue';
 import { useRoute } from 'vue-router';
-import { group, product } from '@/domain/catalog/testCatalog';
+import { catalog, group, product } from '@/domain/catalog/testCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { choose, openStore, startupData } from '@/store/testStore';
 import { chosenIds } from '../choices/chosen';
 import { showScreen } from '../pages/testScreen';
 import { createTileItems } from '../tiles/catalogItems';
 import ConfigurationWizard from './ConfigurationWizard.vue';
-import { sizeName, sizeSurcharge } from './sizeTexts';
+import { sizeName, sizeSurcharge, surchargeOfSize } from './sizeTexts';
 import { useConfigurationWizard } from './useConfigurationWizard';
 import type { ConfigurationWizard as Wizard, WizardInput } from './useConfigurationWizard';
 import { NO_THANKS_PRODUCT, useUpsellQuestion } from './useUpsellQuestion';
@@ -56,12 +56,17 @@ const extras = {
   ...group('extras', ['onions']),
   products: [{ id_ref: 'fries', additionalDetails: { upsellProduct: true } }, { id_ref: 'onions' }],
 };
+/** Nobody can say no to something that is counted. */
+const dips = { ...group('dips', []), products: extras.products, appearance: 'amount' };
 const products = [
   product('fries', 15),
   product('onions', 5),
   product('rye', 0),
   product('brioche', 0),
-  product('burger', 50, { groups: [breads, extras], options: { configurationSteps: ['GROUPS_CONFIGS', 'EXTRAS'] } }),
+  product('burger', 50, {
+    groups: [breads, extras, dips],
+    options: { configurationSteps: ['GROUPS_CONFIGS', 'EXTRAS'] },
+  }),
   product('menu', 0, {
     departmentId: 2,
     groups: [
@@ -77,6 +82,7 @@ const burger = (id: string, bread?: string): ProductSelectionData => ({
   groups: [
     { groupId: 'breads', selectedProducts: bread ? [bread] : [] },
     { groupId: 'extras', selectedProducts: [] },
+    { groupId: 'dips', selectedProducts: [] },
   ],
   configurations: [],
 });
@@ -137,8 +143,11 @@ it('asks for the bread, and brings a new burger into the basket after the last s
     lines: [burger('old', 'rye')],
     begun: burger('new'),
   });
-  const next = page.findAll('button').at(-1)!;
-  expect(next.attributes('disabled')).toBeDefined();
+  await press('Næste');
+  expect([shown(), page.get('[role=alert]').text()]).toEqual([
+    `${address}/groups_configs/new`,
+    'breads: Vælg minimum 1 stk.',
+  ]);
   wizard.unit.value.changeGroupProductSelection({ id: 'breads' }, 'brioche');
   // At midnight the menu is worked out anew.
   store.commit(
@@ -162,10 +171,11 @@ it('asks what a menu has to ask itself, before its dish does', async () => {
     ],
   };
   const { wizard } = await open({ at: '/category/7/menu/configuration/groups_configs/lunch', lines: [menu] });
-  expect(wizard.dishGroups.value.map(({ id }) => id)).toEqual(['side', 'breads', 'extras']);
-  expect(wizard.lacksChoice.value).toBe(true);
+  expect(wizard.dishGroups.value.map(({ id }) => id)).toEqual(['side', 'breads', 'extras', 'dips']);
+  await wizard.next();
+  expect(wizard.missing.value).toBe('side: Vælg minimum 1 stk.');
   wizard.unit.value.changeGroupProductSelection({ id: 'side' }, 'fries');
-  expect(wizard.lacksChoice.value).toBe(false);
+  expect(wizard.missing.value).toBeUndefined();
 });
 
 it('changes one line of the basket as the others are by then', async () => {
@@ -203,7 +213,7 @@ it('asks whether there is to be something extra until the customer takes it or d
     wizard,
   } = await open({ at: 'groups_configs/new', lines: [], begun: burger('new', 'rye') });
   expect([question.offers.value, question.others.value].flat().map(({ id }) => id)).toEqual(['fries', 'onions']);
-  question.next();
+  await question.next();
   expect([question.reminders.value, shown()]).toEqual([1, `${address}/groups_configs/new`]);
   const { answer } = question;
   const extras = () => chosenIds(wizard.unit.value.selection, 'extras');
@@ -231,4 +241,31 @@ it.each([
   [{ name: 'Mellem' }, 'Mellem', 0],
 ])('reads name and surcharge out of the size %j', (size, name, surcharge) => {
   expect([sizeName(size), sizeSurcharge(size)]).toEqual([name, surcharge]);
+});
+
+it('tells with a size what it costs more for what stands in for a sold-out part', () => {
+  const inSize = (optionIndex: number) => ({
+    showIfConfigurationOptionSelected: { configurationId: 'size', optionIndex },
+  });
+  const sold = catalog([
+    product('fries', 20),
+    product('large fries', 27, { isActive: false }),
+    product('sweet', 33),
+    product('menu', 0, {
+      configurations: [
+        {
+          id: 'size',
+          name: 'size',
+          appearance: 'switches',
+          options: { defaultSelected: 0, options: [{ name: 'Mellem' }, { name: 'Stor (+7,-)' }] },
+        },
+      ],
+      groups: [
+        group('side', ['fries'], { defaultSelected: 'fries', ...inSize(0) }),
+        group('large side', ['large fries', 'sweet'], { defaultSelected: 'large fries', ...inSize(1) }),
+      ],
+    }),
+  ]);
+  const menu = sold.getProduct('menu', true);
+  expect([0, 1].map((index) => surchargeOfSize(menu, menu.configurations![0]!, index))).toEqual([0, 13]);
 });
