@@ -9,6 +9,12 @@ const { open, mayFail } = useApplication();
 
 const marvik = { tenantId: 2, shopNumber: '1651' };
 const add = (page: Page, dish: string) => page.getByLabel(`+ ${dish}`, { exact: true }).click();
+/** A table has four, of which the first comes with it. */
+async function chooseSalads(page: Page): Promise<void> {
+  for (const name of ['Tomat og rødløg', 'Pastasalat', 'Råkost med æble']) {
+    await page.getByRole('checkbox', { name }).check();
+  }
+}
 const create = (page: Page) => button(page, 'Opret bestilling').click();
 const isTold = (page: Page, text: string) => page.getByRole('alert').filter({ hasText: text }).waitFor();
 const total = (page: Page) => page.locator('.order-details tfoot').innerText();
@@ -35,6 +41,7 @@ it('tells a higher price and what is off the menu first, and then makes the orde
   await expect.poll(() => page.locator('[data-product]', { hasText: 'Ostefad' }).innerText()).toContain('240,-');
   await add(page, 'Ostefad');
   await add(page, 'Salatbord');
+  await chooseSalads(page);
   await page.getByLabel('Dato').fill('2027-12-01');
   await tellWho(page, 'dearer@example.com');
 
@@ -65,12 +72,16 @@ it('names a dish that a colleague has deleted, and goes on without it', async ()
   await isTold(page, 'Kan ikke længere bestilles, som det er valgt: Landgang.');
   await button(page, 'Tag ud').click();
   await create(page);
+  await isTold(page, 'Et valg passer ikke. Salatbord, Salater: Vælg 4 stk.');
+  await chooseSalads(page);
+  await create(page);
   await expect.poll(() => total(page)).toContain('49,00');
   await page.close();
 });
 
 it('says that the answer was lost, and makes one order of both tries', async () => {
   const page = await startOrder('lost@example.com', 'Salatbord');
+  await chooseSalads(page);
   await loseAnswer(page, '**/api/orders');
   await create(page);
   await isTold(page, 'Butikken har måske allerede bestillingen.');

@@ -39,6 +39,31 @@ it.each([{ showIfConfigurationOptionSelected: {} }, { minQuantity: 3, maxQuantit
   },
 );
 
+it('says why it refuses what would take a choice from customers', async () => {
+  const headers = await signIn();
+  const write = (path: string, method: 'POST' | 'PUT', body: object) => ask(path, { method, body, headers });
+  const buns = {
+    name: 'Bolle',
+    appearance: 'radiobuttons',
+    options: {},
+    productId: '900',
+    subProductIds: ['302', '902'],
+  };
+  const { body: group } = await write('/product-groups', 'POST', buns);
+  const told = async (answer: ReturnType<typeof ask>) => (await answer).body.friendlyMessage;
+  expect(await told(write(`/product-groups/${group.id}`, 'PUT', { ...buns, appearance: 'switches' }))).toBe(
+    'Kunderne kan ikke vælge i “Bolle”, når den vises som “Switches”. Brug Amount, Checklist eller Radio buttons.',
+  );
+  expect(await told(write('/products/900', 'PUT', { name: 'Burger', departmentId: 2 }))).toContain(
+    'Varen kan ikke flyttes til den afdeling: ',
+  );
+  const filling = { name: 'Fyld', appearance: 'checklist', productId: '900' };
+  const options = { options: [{ id: 0, name: 'Salat' }], defaultSelectedArray: {} };
+  expect(await told(write('/product-configurations', 'POST', { ...filling, options }))).toBe(
+    '“Fyld”: “defaultSelectedArray” skal være en liste. Tom skrives den [].',
+  );
+});
+
 it.each([
   [{ name: '' }, 'InvalidDataError'],
   [{ name: { da: 'Burger' } }, 'InvalidDataError'],

@@ -2,7 +2,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { randomUUID } from 'node:crypto';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
-import { createFromProduct } from '@/domain/selections/createSelection';
 import { validateInputs } from '@/domain/validation/validateInputs';
 import type { RuleObject, Rules } from '@/domain/validation/validateInputs';
 import { staffOf, tenantOf } from '../caller';
@@ -12,6 +11,7 @@ import { Refusal, found, friendlyRefusal } from '../refusal';
 import type { Records } from '../storage';
 import { isListOf, must, refuseInvalid, texts } from './collections';
 import { keepPictures } from './images';
+import { refuseFaults } from './productFaults';
 
 type One<Body = Doc> = { Params: { id: string }; Body: Body };
 type Products = Records<ProductRecord>;
@@ -77,7 +77,9 @@ export function serveProducts(api: FastifyInstance, { storage }: Context): void 
   api.put<One>('/products/:id', (request) => {
     const products = productsOf(request);
     const stored = found(products.get(request.params.id));
-    return products.patch(stored.id, written(request.body, productFields, stored));
+    const changes = written(request.body, productFields, stored);
+    refuseFaults({ ...stored, ...changes }, stored, tenantOf(request));
+    return products.patch(stored.id, changes);
   });
   api.patch<One>('/products/:id', (request) => {
     const products = productsOf(request);
@@ -140,18 +142,16 @@ function servePart<Part extends { id: string }>(
   const partsIn = (product: ProductRecord) => (product[name] ?? []) as unknown as Part[];
   const ownerOf = (products: Products, partId: string) =>
     found(products.all().find((product) => partsIn(product).some(({ id }) => id === partId)));
-  function store(products: Products, product: ProductRecord, parts: Part[]): void {
-    const fault = faultOf({ ...product, [name]: parts });
-    // What is broken already is mended piece by piece.
-    if (fault && !faultOf(product)) throw friendlyRefusal(400, ...fault);
-    products.patch(product.id, { [name]: parts });
+  function store(request: FastifyRequest, product: ProductRecord, parts: Part[]): void {
+    refuseFaults({ ...product, [name]: parts }, product, tenantOf(request));
+    productsOf(request).patch(product.id, { [name]: parts });
   }
 
   api.post<One>(path, (request) => {
     const products = productsOf(request);
     const product = found(products.get(String(request.body['productId'])));
     const part = { id: randomUUID(), ...toStored(request.body, product, products) } as Part;
-    store(products, product, [...partsIn(product), part]);
+    store(request, product, [...partsIn(product), part]);
     return part;
   });
   api.put<One>(`${path}/:id`, (request) => {
@@ -160,7 +160,7 @@ function servePart<Part extends { id: string }>(
     const product = ownerOf(products, id);
     const changed = { id, ...toStored(request.body, product, products) } as Part;
     store(
-      products,
+      request,
       product,
       partsIn(product).map((part) => (part.id === id ? changed : part)),
     );
@@ -170,44 +170,12 @@ function servePart<Part extends { id: string }>(
     const products = productsOf(request);
     const product = ownerOf(products, request.params.id);
     store(
-      products,
+      request,
       product,
       partsIn(product).filter(({ id }) => id !== request.params.id),
     );
     return {};
   });
-}
-
-/** Why no customer could begin or complete the product. */
-function faultOf(product: ProductRecord): [danish: string, english: string] | undefined {
-  const { configurations = [], groups = [] } = product;
-  const isTooNarrow = ({ options }: Pick<ProductGroupRecord, 'options'> | Pick<ProductConfiguration, 'options'>) =>
-    Number(options?.maxQuantity) > 0 && Number(options?.minQuantity) > Number(options?.maxQuantity);
-  const narrow = [...groups, ...configurations].find(isTooNarrow);
-  if (narrow) {
-    return [
-      `${narrow.name || 'Gruppen'} kræver flere valg, end der må vælges.`,
-      `${narrow.name || 'The group'} needs more choices than it allows.`,
-    ];
-  }
-  if (configurations.some(({ options }) => options?.options && !Array.isArray(options.options))) {
-    return ['Mulighederne (options) skal være en liste.', 'The options must be a list.'];
-  }
-  if (configurations.some(({ options }) => (options?.defaultSelected as unknown) === '')) {
-    return [
-      'Skriv, hvad der er valgt på forhånd (defaultSelected).',
-      'Name what is chosen at first (defaultSelected).',
-    ];
-  }
-  try {
-    createFromProduct(product);
-    return undefined;
-  } catch {
-    return [
-      'En gruppe vises kun ved et valg, som varen ikke har, eller hvor intet er valgt på forhånd.',
-      'A group shows with a choice only that the product lacks, or of which nothing is chosen at first.',
-    ];
-  }
 }
 
 const partFields: Rules = { appearance: ['required', 'string'], options: [record], UIHint: [record] };

@@ -18,6 +18,8 @@ export type TenantIdOf<Template> = {
   [Id in TenantId]: Template extends (typeof templates)[Id][number] ? Id : never;
 }[TenantId];
 
+export const templatesOf = (tenantId: TenantId): readonly GlobalTemplateName[] => templates[tenantId];
+
 export const tenantIds = Object.keys(templates).map(Number) as TenantId[];
 
 /** For numbers from outside: addresses, headers, stored records. */

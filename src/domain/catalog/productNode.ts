@@ -24,6 +24,16 @@ const readTerms = (entry: GroupEntry): TermsInGroup | undefined => {
   };
 };
 
+/** Some have stored a record where a list belongs. It counts as none, so that the dish is sold and can be mended. */
+const withReadableDefaults = (record: ProductRecord): ProductRecord => {
+  const isReadable = ({ options }: ProductConfiguration) => Array.isArray(options?.defaultSelectedArray ?? []);
+  if (!record.configurations || record.configurations.every(isReadable)) return record;
+  const configurations = record.configurations.map((one) =>
+    isReadable(one) ? one : { ...one, options: { ...one.options, defaultSelectedArray: undefined } },
+  );
+  return { ...record, configurations };
+};
+
 /** A product of the catalog, with every field of its record. Until a reference is resolved, it has none of them. */
 export class ProductNode extends nodeOf<Omit<ProductRecord, 'id_ref'> & TermsInGroup>() {
   /** The record that the node shows; of an unresolved reference the reference itself. */
@@ -46,7 +56,7 @@ export class ProductNode extends nodeOf<Omit<ProductRecord, 'id_ref'> & TermsInG
       return;
     }
     typeCheck.string.orFail(record.id, 'productNode.id', record);
-    this.init(this.node);
+    this.init(withReadableDefaults(this.node));
     if (record.groups) this.groups = record.groups.map((group) => new GroupNode(group, mapper, cache, this));
     mapper.registerProduct(this);
   }

@@ -5,7 +5,7 @@
 import type { GroupEntry, ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 
 type Group = Pick<ProductGroupRecord, 'appearance' | 'options' | 'products'>;
-type Dish = Partial<Pick<ProductRecord, 'groups' | 'configurations'>>;
+type Dish = Partial<Pick<ProductRecord, 'groups' | 'configurations' | 'options'>>;
 
 /** Also what has left the catalog: a group may still name it. */
 export const isProductDisabled = ({ id, isActive, isExcluded }: GroupEntry): boolean =>
@@ -20,24 +20,31 @@ export const isExcludedFrom = (
 /** Whether a group can offer it. */
 export const isForSale = (product: GroupEntry): boolean => !isProductDisabled(product) && !isSoldOut(product);
 
+/** Where customers say how many of each, a group may count the units; else it counts the different products. */
+export const countsUnits = (
+  { appearance, options }: Pick<ProductGroupRecord, 'appearance' | 'options'>,
+  dish: Pick<Dish, 'options'>,
+): boolean =>
+  appearance === 'amount' &&
+  Boolean(options?.countPerAmount || options?.groupQuantityPerProductQuantity || dish.options?.useProductsInGroup);
+
 /** Something of the group must be chosen, and too little of it is left. */
-export function isGroupSoldOut({ appearance, options = {}, products }: Group): boolean {
-  const { countPerAmount, defaultSelected, minQuantity = 0 } = options;
+export function isGroupSoldOut(group: Group, dish: Pick<Dish, 'options'> = {}): boolean {
+  const { appearance, options = {}, products } = group;
+  const { defaultSelected, minQuantity = 0 } = options;
   // A menu is built around one dish, whatever else its group names.
   if (appearance === 'single') {
     return Boolean(defaultSelected) && !products.some((one) => one.id === defaultSelected && isForSale(one));
   }
-  const isOneEnough = countPerAmount || appearance === 'amount';
-  return minQuantity > 0 && products.filter(isForSale).length < (isOneEnough ? 1 : minQuantity);
+  return minQuantity > 0 && products.filter(isForSale).length < (countsUnits(group, dish) ? 1 : minQuantity);
 }
 
 /** Of a menu's groups, some belong to one size, such as the large drinks. */
-export const isSizeSoldOut = ({ groups = [] }: Dish, configurationId: string, optionIndex: number): boolean =>
-  groups.some((group) => {
+export const isSizeSoldOut = (dish: Dish, configurationId: string, optionIndex: number): boolean =>
+  (dish.groups ?? []).some((group) => {
     const condition = group.options?.showIfConfigurationOptionSelected;
-    return (
-      condition?.configurationId === configurationId && condition.optionIndex === optionIndex && isGroupSoldOut(group)
-    );
+    const belongs = condition?.configurationId === configurationId && condition.optionIndex === optionIndex;
+    return belongs && isGroupSoldOut(group, dish);
   });
 
 /** By a dish's groups, which all places that show it share for as long as the catalog is the same. */
@@ -51,7 +58,7 @@ export function isSoldOut(dish: Dish): boolean {
     // A dish may offer itself.
     known.set(groups, false);
     const lacksPart = groups.some(
-      (group) => !group.options?.showIfConfigurationOptionSelected && isGroupSoldOut(group),
+      (group) => !group.options?.showIfConfigurationOptionSelected && isGroupSoldOut(group, dish),
     );
     const lacksSize = ({ id, options }: ProductConfiguration) =>
       options?.options?.length && options.options.every((_, index) => isSizeSoldOut(dish, id, index));

@@ -54,6 +54,14 @@ describe('a new selection', () => {
     expect(create({})).toThrow('ConditionalGroupMustHaveParentIndex');
   });
 
+  it('takes defaults that are no list for none, so that the dish is sold until staff have mended it', () => {
+    const broken = configuration('salad', { options: [{ name: 'Tomato' }], defaultSelectedArray: {} as number[] });
+    const burger = catalog([product('burger', 5, { configurations: [broken] })]).getProduct('burger');
+    const selection = { ...ProductSelection.createFromProduct(burger), quantity: 1 };
+    expect(selection.configurations).toEqual([{ configurationId: 'salad' }]);
+    expect(ProductSelection.validate(burger, selection)).toBe(false);
+  });
+
   it.each<
     [
       string,
@@ -113,7 +121,7 @@ it.each([
 
 describe('a group', () => {
   const ask = (options: ProductGroupRecord['options'], quantity = 1) => {
-    const one = group('g', ['x', 'y'], options);
+    const one = { ...group('g', ['x', 'y'], options), appearance: 'amount' };
     const productSelection = choose('a', quantity, { groups: [from('g', 'x', { productId: 'y', quantity: 4 })] });
     return { group: one, product: product('a', 1, { groups: [one] }), productSelection };
   };
@@ -194,7 +202,7 @@ describe('a configuration', () => {
       'Vælg minimum 2 stk.',
     ],
   ])('%s', (_, options, value, quantity, warning) => {
-    const config = configuration('taste', options);
+    const config = { ...configuration('taste', options), appearance: 'switches' };
     const cake = product('cake', 1, { configurations: [config] });
     const productSelection = choose('cake', quantity, {
       configurations: [{ configurationId: 'taste', selectedValue: value }],
@@ -224,7 +232,7 @@ describe('a selection is refused', () => {
     ],
     [
       'when it is older than a configuration',
-      product('cake', 1, { configurations: [configuration('taste', { options: [] })] }),
+      product('cake', 1, { configurations: [configuration('taste', { options: [{ name: 'sweet' }] })] }),
       choose('cake'),
     ],
   ])('%s', (_, of, selection, warning) => {

@@ -1,17 +1,28 @@
 /** What a selection holds, counted. */
+import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { Choice, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 
-export interface GroupQuestion {
+/** What the rules read of a selection, be it a dish or a part of a menu. */
+export type Chosen = Pick<ProductSelectionData, 'quantity' | 'groups' | 'configurations'>;
+
+export interface GroupQuestion<Selection extends Chosen = Chosen> {
   group: ProductGroupRecord;
   product: ProductRecord;
-  productSelection: ProductSelectionData;
+  productSelection: Selection;
+}
+
+/** A group, or a configuration, which has the same bounds. */
+export interface Bounded {
+  appearance?: string;
+  options?: ProductGroupRecord['options'] | ProductConfiguration['options'];
 }
 
 export const productIdOf = (choice: Choice): string => (typeof choice === 'string' ? choice : choice.productId);
 
+/** What is ticked has no number: it is one unit. */
 const sumQuantities = (choices: readonly Choice[] = []): number =>
-  choices.reduce((sum, choice) => sum + (typeof choice === 'string' ? 0 : (choice.quantity ?? 0)), 0);
+  choices.reduce((sum, choice) => sum + (typeof choice === 'string' ? 1 : (choice.quantity ?? 1)), 0);
 
 export const findGroupSelection = (
   { groups }: Pick<ProductSelectionData, 'groups'>,
@@ -32,16 +43,18 @@ export const getGroupSum = ({
   selectedGroup: Pick<GroupSelection, 'selectedProducts'>;
   group: ProductGroupRecord;
 }): number =>
-  product.options?.useProductsInGroup || group.options?.countPerAmount
-    ? sumQuantities(selectedGroup.selectedProducts)
-    : selectedGroup.selectedProducts.length;
+  countsUnits(group, product) ? sumQuantities(selectedGroup.selectedProducts) : selectedGroup.selectedProducts.length;
 
-/** A group may ask for its minimum and maximum once for each unit of the product. */
+/**
+ * A group may ask for its minimum and maximum once for each unit of the product. Who ticks products does so for all units
+ * at once.
+ */
 export const boundPerQuantity = (
   bound: number | undefined,
-  { options }: { options?: ProductGroupRecord['options'] | ProductConfiguration['options'] },
-  { quantity }: ProductSelectionData,
-): number | undefined => (bound && options?.groupQuantityPerProductQuantity && quantity ? bound * quantity : bound);
+  { appearance, options }: Bounded,
+  { quantity }: Chosen,
+): number | undefined =>
+  bound && appearance === 'amount' && options?.groupQuantityPerProductQuantity && quantity ? bound * quantity : bound;
 
 export const getFreeQuantityFulfilled = ({ group, product, productSelection }: GroupQuestion): boolean => {
   const selectedGroup = findGroupSelection(productSelection, group.id);

@@ -1,9 +1,11 @@
-/** What a choice still lacks, or has too much of: the one answer for tiles, dialogs, pages, the basket and the server. */
-import type { ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
-import type { Choice, ProductSelectionData } from '@/domain/records/selection';
-import { deepClone } from '@/domain/values/values';
-import { findGroupSelection, productIdOf } from './choices';
-import { validate, validateGroup } from './validation';
+/**
+ * What a choice still lacks, or has too much of: the one answer for tiles, dialogs, pages, the basket, the server and
+ * staff. The rules are here; `validation.ts` writes into a selection what they say.
+ */
+import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
+import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
+import { boundPerQuantity, findGroupSelection, getGroupSum, productIdOf } from './choices';
+import type { Bounded, Chosen, GroupQuestion } from './choices';
 
 export interface Lack {
   /** The group or configuration that wants another answer; none where the dish is sold in larger numbers only. */
@@ -15,27 +17,119 @@ export interface Lack {
 
 /** In the order in which the dish asks. Of a menu, also what its main dish lacks. */
 export function lacksOf(product: ProductRecord, selection: ProductSelectionData): Lack[] {
-  const checked = deepClone(selection);
-  validate(product, checked);
-  const groups = product.groups ?? [];
-  for (const group of groups) validateGroup({ group, product, productSelection: checked });
-
-  const own = [...(checked.configurations ?? []), ...(checked.groups ?? [])].flatMap((entry): Lack | [] => {
-    const id = 'groupId' in entry ? entry.groupId : entry.configurationId;
-    const asked = [...groups, ...(product.configurations ?? [])].find((one) => one.id === id);
-    return entry.warning ? { id, name: asked?.name ?? '', sentence: entry.warning } : [];
-  });
-  const ofDishes = groups.flatMap((group) =>
-    (findGroupSelection(checked, group.id)?.selectedProducts ?? []).flatMap((choice) =>
-      lacksOfMainDish(group, choice, checked),
-    ),
-  );
-  return [...(checked.warning ? [{ name: product.name, sentence: checked.warning }] : []), ...own, ...ofDishes];
+  const fewest = fewestOf(product);
+  const isTooFew = selection.quantity !== undefined && selection.quantity < fewest;
+  return [
+    ...(isTooFew ? [{ name: product.name, sentence: words.minQuantity(fewest) }] : []),
+    ...lacksOfChoices(product, selection),
+  ];
 }
 
-function lacksOfMainDish(group: ProductGroupRecord, choice: Choice, menu: ProductSelectionData): Lack[] {
+export const fewestOf = ({ minQuantity }: Pick<ProductRecord, 'minQuantity'>): number => minQuantity || 1;
+
+function lacksOfChoices(product: ProductRecord, selection: Chosen): Lack[] {
+  const toLack = (asked: Asked, fault: Fault | undefined): Lack[] => {
+    // Some groups have a heading in place of a name.
+    const name = asked.name || String(asked.options?.['description'] ?? '');
+    return fault ? [{ id: asked.id, name, sentence: sentenceOf(fault, asked, selection) }] : [];
+  };
+  return [
+    ...(product.configurations ?? []).flatMap((one) => toLack(one, faultOfConfiguration(one, selection))),
+    ...(product.groups ?? []).flatMap((group) => [
+      ...toLack(group, faultOfGroup({ group, product, productSelection: selection })),
+      ...(findGroupSelection(selection, group.id)?.selectedProducts ?? []).flatMap((choice) =>
+        lacksOfMainDish(group, choice, selection),
+      ),
+    ]),
+  ];
+}
+
+/** What customers aren't asked in a menu is made as usual: all of a main dish that is only named, else some of it. */
+function lacksOfMainDish(group: ProductGroupRecord, choice: Choice, menu: Chosen): Lack[] {
   const dish = group.appearance === 'single' && group.products.find(({ id }) => id === productIdOf(choice));
   if (!dish || typeof choice === 'string') return [];
-  const quantity = choice.quantity ?? menu.quantity;
-  return lacksOf(dish as ProductRecord, { ...choice, quantity } as ProductSelectionData);
+  const asked = {
+    ...(dish as ProductRecord),
+    groups: dish.groups?.filter((one) => isShown(one) && findGroupSelection(choice, one.id)),
+    configurations: dish.configurations?.filter(({ id }) => findConfigurationSelection(choice, id)),
+  };
+  return lacksOfChoices(asked, { ...choice, quantity: choice.quantity ?? menu.quantity });
+}
+
+const isShown = ({ appearance, options }: ProductGroupRecord): boolean =>
+  !options?.isHidden && ['amount', 'checklist', 'radiobuttons'].includes(appearance);
+
+type Asked = ProductGroupRecord | ProductConfiguration;
+type Bound = 'minQuantity' | 'maxQuantity';
+/** The dish got it after the choice was made. */
+type Unknown = 'unknown';
+export type Fault = Bound | Unknown | 'unanswered';
+
+const brokenBound = (sum: number, least: number | undefined, most: number | undefined): Bound | undefined =>
+  sum < (least || 0) ? 'minQuantity' : sum > (most || Infinity) ? 'maxQuantity' : undefined;
+
+export function faultOfGroup({ group, product, productSelection }: GroupQuestion): Bound | Unknown | undefined {
+  const { options, products } = group;
+  if (!Array.isArray(products)) return undefined;
+  const selectedGroup = findGroupSelection(productSelection, group.id);
+  if (!selectedGroup) return options?.showIfConfigurationOptionSelected ? undefined : 'unknown';
+  const [least, most] = [options?.minQuantity, options?.maxQuantity].map((bound) =>
+    boundPerQuantity(bound, group, productSelection),
+  );
+  return brokenBound(getGroupSum({ product, selectedGroup, group }), least, most);
+}
+
+export const findConfigurationSelection = (
+  { configurations }: Pick<Chosen, 'configurations'>,
+  id: string,
+): ConfigurationSelection | undefined => configurations?.find(({ configurationId }) => configurationId === id);
+
+/** A text may be left out, and where boxes are ticked, none is an answer, too. */
+export function faultOfConfiguration(configuration: ProductConfiguration, selection: Chosen): Fault | undefined {
+  const { appearance, options } = configuration;
+  if (!Array.isArray(options?.options) || !options.options.length) return undefined;
+  const entry = findConfigurationSelection(selection, configuration.id);
+  if (!entry) return 'unknown';
+  if (entry.selectedValue == null && !hasBoxes(appearance)) return 'unanswered';
+  const { quantity } = selection;
+  // A selection that counts its units in its groups breaks no bound.
+  return quantity
+    ? brokenBound(countOptions(configuration, entry, quantity), options.minQuantity, options.maxQuantity)
+    : undefined;
+}
+
+const hasBoxes = (appearance: string): boolean => ['checklist', 'checkbox'].includes(appearance);
+
+/**
+ * How many options each unit of the product has. Amounts stand as marks on the options of the product at hand, for all
+ * units together; without any, the selection's value counts.
+ */
+function countOptions({ options }: ProductConfiguration, entry: ConfigurationSelection, quantity: number): number {
+  const marked = (options.options ?? []).reduce((sum, { selected, amount }) => sum + (selected ? 1 : (amount ?? 0)), 0);
+  if (marked) return marked / quantity;
+  return Array.isArray(entry.selectedValue) ? entry.selectedValue.length : Number(entry.selectedValue != null);
+}
+
+export const words = {
+  minQuantity: (bound: number) => `Vælg minimum ${Math.trunc(bound)} stk.`,
+  maxQuantity: (bound: number) => `Vælg maximum ${Math.trunc(bound)} stk.`,
+  exactly: (bound: number) => `Vælg ${Math.trunc(bound)} stk.`,
+  unanswered: 'Vælg en mulighed',
+  unknown: 'Vælg retten igen',
+};
+
+/** Nothing where there is no such bound. */
+export function describeBound(bound: Bound, asked: Bounded, selection: Chosen): string | undefined {
+  const { minQuantity, maxQuantity } = asked.options ?? {};
+  const quantity = boundPerQuantity(asked.options?.[bound], asked, selection);
+  return quantity ? words[minQuantity === maxQuantity ? 'exactly' : bound](quantity) : undefined;
+}
+
+/** In the words of staff, where they have written some. */
+function sentenceOf(fault: Fault, asked: Asked, selection: Chosen): string {
+  const { customWarning, customWarningMinimum, customWarningMaximum } = asked.options ?? {};
+  if (fault === 'unknown') return words.unknown;
+  if (fault === 'unanswered') return String(customWarning || words.unanswered);
+  const own = fault === 'minQuantity' ? customWarningMinimum : customWarningMaximum;
+  return String(own || describeBound(fault, asked, selection));
 }

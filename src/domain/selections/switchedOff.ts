@@ -28,12 +28,12 @@ export function listSwitchedOff(
  */
 export function withoutSwitchedOff<Selection extends Choices>(
   selection: Selection,
-  { groups: records = [] }: Pick<ProductNode, 'groups'>,
+  dish: Pick<ProductNode, 'groups' | 'options'>,
 ): Selection {
   const strip = (entry: GroupSelection): GroupSelection => {
-    const group = records.find(({ id }) => id === entry.groupId);
+    const group = dish.groups?.find(({ id }) => id === entry.groupId);
     if (!group) return entry;
-    const isKept = isGroupSoldOut(group);
+    const isKept = isGroupSoldOut(group, dish);
     const main = group.appearance === 'single' && group.products.find(({ id }) => id === group.options.defaultSelected);
     const selectedProducts = entry.selectedProducts.flatMap((choice) => {
       const product = group.products.find(({ id }) => id === productIdOf(choice));

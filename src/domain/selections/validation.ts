@@ -1,88 +1,46 @@
-/** Whether a selection can be ordered. The warnings are written into the selection, for the screen that shows it. */
+/** Writes into a selection what it lacks, for callers that read it there. */
 import { typeCheck } from '@/domain/errors/typeCheck';
-import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
-import type { ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
-import { boundPerQuantity, findGroupSelection, getGroupSum, type GroupQuestion } from './choices';
-
-type Bound = 'minQuantity' | 'maxQuantity';
-
-type Bounded = Pick<ProductGroupRecord, 'options'> | Pick<ProductConfiguration, 'options'>;
-
-const chooseAtLeast = (bound: number): string => `Vælg minimum ${Math.trunc(bound)} stk.`;
-const chooseAtMost = (bound: number): string => `Vælg maximum ${Math.trunc(bound)} stk.`;
-const chooseExactly = (bound: number): string => `Vælg ${Math.trunc(bound)} stk.`;
-
-const describeBound = (bound: Bound, group: Bounded, selection: ProductSelectionData): string | null => {
-  const { minQuantity, maxQuantity } = group.options ?? {};
-  const quantity = boundPerQuantity(group.options?.[bound], group, selection);
-  if (!quantity) return null;
-  if (minQuantity === maxQuantity) return chooseExactly(quantity);
-  return bound === 'minQuantity' ? chooseAtLeast(quantity) : chooseAtMost(quantity);
-};
+import type { ProductConfiguration, ProductRecord } from '@/domain/records/catalog';
+import type { ProductSelectionData } from '@/domain/records/selection';
+import { findGroupSelection } from './choices';
+import type { Bounded, Chosen, GroupQuestion } from './choices';
+import {
+  describeBound,
+  faultOfConfiguration,
+  faultOfGroup,
+  fewestOf,
+  findConfigurationSelection,
+  lacksOf,
+  words,
+} from './lacks';
+import type { Fault } from './lacks';
 
 interface InfoQuestion {
-  /** A group, or a configuration, which has the same bounds. */
   group: Bounded;
-  productSelection: ProductSelectionData;
+  productSelection: Chosen;
 }
 
 export const getGroupMinimumQuantityInfo = ({ group, productSelection }: InfoQuestion): string | null =>
-  (group.options?.customWarningMinimum as string) || describeBound('minQuantity', group, productSelection);
+  (group.options?.customWarningMinimum as string) || (describeBound('minQuantity', group, productSelection) ?? null);
 
 export const getGroupMaximumQuantityInfo = ({ group, productSelection }: InfoQuestion): string | null =>
-  (group.options?.customWarningMaximum as string) || describeBound('maxQuantity', group, productSelection);
+  (group.options?.customWarningMaximum as string) || (describeBound('maxQuantity', group, productSelection) ?? null);
+
+const warningTypes = { minQuantity: 'invalidMinQuantity', maxQuantity: 'invalidMaxQuantity' } as const;
 
 /** True when the group is valid. */
-export const validateGroup = ({ group, product, productSelection }: GroupQuestion): boolean => {
-  if (!Array.isArray(group.products)) return true;
+export const validateGroup = (question: GroupQuestion<ProductSelectionData>): boolean => {
+  const { group, productSelection } = question;
   const selectedGroup = findGroupSelection(productSelection, group.id);
-  if (!selectedGroup) {
-    if (group.options?.showIfConfigurationOptionSelected) return true;
-    productSelection.warning = `Group ${group.name} is missing from product selection!`;
-    return false;
+  const fault = faultOfGroup(question);
+  if (fault === 'unknown') productSelection.warning = `Group ${group.name} is missing from product selection!`;
+  else if (selectedGroup) {
+    const warningMessage = fault && describeBound(fault, group, productSelection);
+    selectedGroup.warning = warningMessage;
+    selectedGroup.warningObject = fault ? { type: warningTypes[fault], warningMessage } : {};
   }
-  const sum = getGroupSum({ product, selectedGroup, group });
-  const { minQuantity, maxQuantity } = group.options ?? {};
-  const isBelow = sum < (boundPerQuantity(minQuantity, group, productSelection) || 0);
-  const isAbove = sum > (boundPerQuantity(maxQuantity, group, productSelection) || Infinity);
-  const warning =
-    isBelow || isAbove ? describeBound(isBelow ? 'minQuantity' : 'maxQuantity', group, productSelection) : null;
-  selectedGroup.warning = warning ?? undefined;
-  selectedGroup.warningObject = warning
-    ? { type: isBelow ? 'invalidMinQuantity' : 'invalidMaxQuantity', warningMessage: warning }
-    : {};
-  return !warning;
+  return !fault;
 };
-
-const hasValue = ({ selectedValue }: Pick<ConfigurationSelection, 'selectedValue'>): boolean => selectedValue != null;
-
-/**
- * Units chosen in a configuration. Amounts stand as marks on the options of the product at hand; without any, the
- * selection's value counts, which holds for each unit of the product.
- */
-const countOptions = ({ options }: ProductConfiguration, entry: ConfigurationSelection, quantity: number): number => {
-  const marked = (options.options ?? []).reduce((sum, { selected, amount }) => sum + (selected ? 1 : (amount ?? 0)), 0);
-  if (marked) return marked;
-  return (Array.isArray(entry.selectedValue) ? entry.selectedValue.length : Number(hasValue(entry))) * quantity;
-};
-
-/** Which bound the chosen options break. A selection that counts its units in its groups breaks none. */
-const findBrokenBound = (
-  configuration: ProductConfiguration,
-  entry: ConfigurationSelection,
-  { quantity }: ProductSelectionData,
-): Bound | undefined => {
-  if (quantity === undefined) return undefined;
-  const { minQuantity, maxQuantity } = configuration.options;
-  const sum = countOptions(configuration, entry, quantity);
-  if (maxQuantity && sum > maxQuantity * quantity) return 'maxQuantity';
-  return minQuantity && sum < minQuantity * quantity ? 'minQuantity' : undefined;
-};
-
-const findConfigurationSelection = (
-  { configurations }: ProductSelectionData,
-  id: string,
-): ConfigurationSelection | undefined => configurations?.find(({ configurationId }) => configurationId === id);
 
 /** True when the configuration is valid. */
 export const validateConfig = ({
@@ -94,45 +52,34 @@ export const validateConfig = ({
   productSelection: ProductSelectionData;
   product: ProductRecord;
 }): boolean => {
-  const entry = findConfigurationSelection(productSelection, config.id);
   const configuration = product.configurations?.find(({ id }) => id === config.id);
-  if (!entry || !configuration) return false;
-  if (!Array.isArray(configuration.options?.options)) return true;
-  return hasValue(entry) && !findBrokenBound(configuration, entry, productSelection);
-};
-
-const describeConfiguration = (
-  configuration: ProductConfiguration,
-  entry: ConfigurationSelection,
-  selection: ProductSelectionData,
-): string | undefined => {
-  const { minQuantity = 0, maxQuantity = 0, customWarning } = configuration.options;
-  if (!hasValue(entry)) return customWarning || 'Vælg kagemand eller kagekone';
-  const broken = findBrokenBound(configuration, entry, selection);
-  return broken && (broken === 'minQuantity' ? chooseAtLeast(minQuantity) : chooseAtMost(maxQuantity));
+  const isKnown = configuration && findConfigurationSelection(productSelection, config.id);
+  return Boolean(isKnown) && !faultOfConfiguration(configuration!, productSelection);
 };
 
 /** True when the selection is INVALID. */
 export const validate = (product: ProductRecord, selection: ProductSelectionData): boolean => {
   typeCheck.object.orFail(product, 'product');
   typeCheck.object.orFail(selection, 'selection');
-  const minimum = product.minQuantity || 1;
-  const isTooFew = selection.quantity !== undefined && selection.quantity < minimum;
-  selection.warning = isTooFew ? chooseAtLeast(minimum) : undefined;
+  const fewest = fewestOf(product);
+  selection.warning = (selection.quantity ?? fewest) < fewest ? words.minQuantity(fewest) : undefined;
 
-  let isInvalid = isTooFew;
+  let isWrong = Boolean(selection.warning);
   for (const configuration of product.configurations ?? []) {
-    if (!Array.isArray(configuration.options?.options)) continue;
-    // A basket line may be older than a configuration of its product.
     const entry = findConfigurationSelection(selection, configuration.id);
-    const warning = entry && describeConfiguration(configuration, entry, selection);
-    if (entry) entry.warning = warning;
-    isInvalid ||= !entry || Boolean(warning);
+    const fault = faultOfConfiguration(configuration, selection);
+    if (entry) entry.warning = fault && describeConfiguration(fault, configuration);
+    isWrong ||= Boolean(fault);
   }
-
-  if (!product.groups) return isInvalid;
   const groupIds = (selection.groups ?? []).map(({ groupId }) => groupId);
-  isInvalid ||= new Set(groupIds).size < groupIds.length;
+  isWrong ||= new Set(groupIds).size < groupIds.length;
   // Once something is wrong, the groups after it keep their warnings.
-  return isInvalid || !product.groups.every((group) => validateGroup({ group, product, productSelection: selection }));
+  isWrong ||= (product.groups ?? []).some((group) => !validateGroup({ group, product, productSelection: selection }));
+  return isWrong || lacksOf(product, selection).length > 0;
 };
+
+function describeConfiguration(fault: Fault, { options }: ProductConfiguration): string | undefined {
+  if (fault === 'unknown') return undefined;
+  if (fault === 'unanswered') return options.customWarning || 'Vælg kagemand eller kagekone';
+  return words[fault](options[fault]!);
+}

@@ -4,9 +4,10 @@ import { toOere } from '@/domain/money/amounts';
 import { formatPrice } from '@/domain/money/formatPrice';
 import type { OrderSendResult } from '@/domain/records/order';
 import { expiredIn } from '@/domain/selections/expiry';
+import { lacksOf } from '@/domain/selections/lacks';
 import { listSwitchedOff } from '@/domain/selections/switchedOff';
 import { delay } from '@/domain/values/values';
-import { i18n } from '@/services/i18n';
+import { danishOr, i18n } from '@/services/i18n';
 import { isUncertain } from '@/services/isUncertain';
 import { priceRuleService } from '@/services/priceRuleService';
 import { useStore } from '@/store/core';
@@ -93,12 +94,24 @@ export function useAgreedOrder(shopId?: string): AgreedOrder {
     else void notice.show(friendlyMessage, 'pending');
   }
 
+  /** The kitchen couldn't make it. How few units are sold is for staff to say. */
+  function refuseIncomplete(): void {
+    const { productMap } = menuOf(shopId).catalog.mapperWithDisabled;
+    const lacks = getters.orderForm.productSelections.flatMap((selection) => {
+      const product = productMap[selection.productId];
+      const choices = product ? lacksOf(product, selection).filter(({ id }) => id) : [];
+      return choices.map(({ name, sentence }) => `${product!.name}, ${danishOr(`${name}: ${sentence}`, name)}`);
+    });
+    if (lacks.length) throw new SaveProblem(text('lacks', { choices: lacks.join('; ') }));
+  }
+
   const mayBeMade = ref(false);
   async function make(): Promise<OrderSendResult> {
     const before = told ?? look();
     await Promise.race([readMenu(), delay(20_000, new Error('No answer'), true)]);
     const news = newsSince(before, (told = look()));
     if (news) throw new SaveProblem(news);
+    refuseIncomplete();
     const order = await dispatch('orderFormSubmitOrder').catch((failure: unknown) => {
       mayBeMade.value ||= isUncertain(failure);
       throw isUncertain(failure) ? new SaveProblem(text('noAnswer')) : failure;

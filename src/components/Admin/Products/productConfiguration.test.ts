@@ -13,3 +13,9 @@ it('keeps what is chosen beforehand when a colleague has put another choice befo
   );
   expect([value.options, conflicts]).toEqual([choices(['Agurk', 'Salat', 'Løg'], 1, 2).options, []]);
 });
+
+it('leaves it to the server to refuse what is no list', () => {
+  const [stored, typed, theirs] = [choices(['Salat']), choices(['Salat']), choices(['Salat', 'Løg'])];
+  typed.options.defaultSelectedArray = {} as number[];
+  expect(mergeConfigurations(stored, typed, theirs).value.options.defaultSelectedArray).toEqual({});
+});

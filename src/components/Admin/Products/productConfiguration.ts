@@ -25,7 +25,10 @@ function withDefaults(draft: ConfigurationDraft, read: (chosen: unknown) => unkn
       ...options,
       ...(defaultSelected !== undefined && { defaultSelected: read(defaultSelected) as number }),
       ...(defaultSelectedArray !== undefined && {
-        defaultSelectedArray: defaultSelectedArray && (defaultSelectedArray.map(read).filter(isThere) as number[]),
+        // What is no list is for the server to refuse.
+        defaultSelectedArray: Array.isArray(defaultSelectedArray)
+          ? (defaultSelectedArray.map(read).filter(isThere) as number[])
+          : defaultSelectedArray,
       }),
     },
   };

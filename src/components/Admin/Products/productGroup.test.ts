@@ -46,6 +46,13 @@ it('begins a menu with its new main product', () => {
   expect(toGroupRecord(edited, 'menu').options.defaultSelected).toBe('vand');
 });
 
+it('keeps a usual choice where one must be made, the first that customers see', () => {
+  const edited = draft();
+  edited.options.minQuantity = 1;
+  edited.subProductIds = ['is', 'vand'];
+  expect(toGroupRecord(edited, 'menu').options.defaultSelected).toBe('vand');
+});
+
 it('lets a product go with its default, and takes it back with what it had', () => {
   const loaded = draft();
   const edited = draft();

@@ -95,16 +95,20 @@ export type WrittenGroup = Omit<ProductGroupRecord, 'id' | 'products'> & {
   subProductData: Record<string, Pick<GroupEntry, 'productPriceInGroup' | 'additionalDetails'>>;
 };
 
+/** A product that left the group would still be chosen in every new dish. Where one is needed, the next takes its place. */
+function usualProductOf({ appearance, options, order, subProductIds }: GroupDraft): string | null | undefined {
+  const { defaultSelected, minQuantity } = options;
+  if (subProductIds.includes(defaultSelected!)) return defaultSelected;
+  const isNeeded = appearance === 'single' || (defaultSelected && minQuantity);
+  return isNeeded ? (order.find((id) => subProductIds.includes(id)) ?? subProductIds[0]) : undefined;
+}
+
 export function toGroupRecord(draft: GroupDraft, productId: string): WrittenGroup {
   const { name, appearance, options, UIHint, subProductIds, subProductPrices, details } = draft;
-  const { defaultSelected } = options;
   return {
     name,
     appearance,
-    // A product that left the group would still be chosen in every new menu. None begins without its main product.
-    options: subProductIds.includes(defaultSelected!)
-      ? options
-      : { ...options, defaultSelected: appearance === 'single' ? subProductIds[0] : undefined },
+    options: { ...options, defaultSelected: usualProductOf(draft) },
     UIHint,
     productId,
     subProductIds,
