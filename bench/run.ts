@@ -25,6 +25,8 @@ const time = (...runs: (() => unknown)[]): number[] => {
 };
 
 const data = createBenchData();
+// The brand whose catalog it is.
+Object.assign(globalThis, { TENANT_ID: data.catalog.products[0]!.tenantId });
 const text = JSON.stringify(data.catalog);
 const roundTrip = () => JSON.parse(JSON.stringify(data.catalog)) as unknown;
 console.log(

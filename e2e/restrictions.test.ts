@@ -23,6 +23,10 @@ async function restrict(page: Page, firstDay: string, lastDay: string, dish: str
 }
 
 it('stops a dish over the end of a month on the chosen days alone', async () => {
+  const phone = await open('/open/6/browser');
+  await startOrder(phone, 'Softice');
+  await addDish(phone, 'Brownie');
+
   const office = await openOffice(open, 'capacityRules');
   const today = await dayIn(office);
   const stops = [
@@ -40,9 +44,7 @@ it('stops a dish over the end of a month on the chosen days alone', async () => 
   }
   await office.close();
 
-  const phone = await open('/open/6/browser');
-  await startOrder(phone, 'Softice');
-  await addDish(phone, 'Brownie');
+  // Who has it in the basket already hears of it at the till.
   await goToBasket(phone);
   await button(phone, 'Næste').click();
   await giveEmail(phone);

@@ -1,4 +1,4 @@
-/** Staff switch off something that a menu is made of: nobody gets to order it, in no brand and on no screen. */
+/** Staff switch off something that a menu is made of, or stop it: nobody gets to order it, in no brand and on no screen. */
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { uid } from '../server/seed/dish';
@@ -14,6 +14,25 @@ async function switchOff(page: Page, shop: string, ...products: number[]): Promi
   const { api, headers } = await staffAt(page, shop);
   for (const product of products)
     await page.request.put(`${api}/products/${uid(product)}`, { headers, data: { isActive: false } });
+}
+
+async function stopToday(page: Page, shop: string, ...products: number[]): Promise<void> {
+  const { api, headers } = await staffAt(page, shop);
+  const today = await page.evaluate(() => new Date().toLocaleDateString('sv'));
+  const filters = { weekDayFilter: null, shopFilter: null, departmentFilter: null, productFilter: products.map(uid) };
+  const data = { name: 'Stop', dateFilter: today, ...filters, pickupRangeFrom: null, pickupRangeTo: null };
+  const answer = await page.request.post(`${api}/pickup-date-time-rules`, { headers, data });
+  expect(answer.status(), await answer.text()).toBeLessThan(300);
+}
+
+async function allowAgain(page: Page, shop: string): Promise<void> {
+  const { api, headers } = await staffAt(page, shop);
+  const rules = (await (await page.request.get(`${api}/pickup-date-time-rules`, { headers })).json()) as {
+    data: { id: number; name: string }[];
+  };
+  for (const { id } of rules.data.filter(({ name }) => name === 'Stop')) {
+    await page.request.delete(`${api}/pickup-date-time-rules/${id}`, { headers });
+  }
 }
 
 const wizard = (page: Page) => page.locator('.wizard');
@@ -36,13 +55,13 @@ const brands = [
       await goToBasket(page);
       return menu;
     },
-    async send(page: Page) {
+    async approachTill(page: Page) {
       await button(page, 'Næste').click();
       await giveEmail(page);
       await takeAway(page);
       await accept(page);
-      await sendOrder(page);
     },
+    send: sendOrder,
     async chooseAgain(page: Page) {
       await button(page, /^Vælg igen/).click();
       await button(page, 'LÆG I KURV').click();
@@ -159,13 +178,22 @@ const brands = [
   },
 ] as const;
 
-it.each(brands)('$name names what is sold out, and lets the customer choose again', async (brand) => {
-  const { at, shop, part, instead, main, tile, soldOut } = brand;
+const ways = [
+  { way: 'stopped for today', withdraw: stopToday, told: '(kan ikke bestilles i dag|can’t be ordered today)' },
+  { way: 'sold out', withdraw: switchOff, told: '(er udsolgt|is sold out)' },
+] as const;
+const cases = ways.flatMap((one) => brands.map((brand) => ({ ...brand, ...one })));
+// Where food is ordered ahead, the days tell what the kitchen has stopped.
+const sameDay = cases.filter(({ name, way }) => way === 'sold out' || name !== 'Marvik');
+
+it.each(sameDay)('$name names what is $way, and lets the customer choose again', async (brand) => {
+  const { at, shop, part, instead, main, tile, soldOut, told, withdraw } = brand;
   const page = await open(at, 'viewport' in brand ? brand.viewport : undefined);
   const menu = await brand.fill(page);
-  await switchOff(page, shop, part[0]);
+  if ('approachTill' in brand) await brand.approachTill(page);
+  await withdraw(page, shop, part[0]);
   await brand.send(page);
-  const reason = new RegExp(`${part[1]} (er udsolgt|is sold out)`);
+  const reason = new RegExp(`${part[1]} ${told}`);
   const message = page.getByRole('dialog').filter({ hasText: reason });
   await button(message, /Luk|Close/).click();
   const line = page.locator('.sold-out', { hasText: reason });
@@ -175,7 +203,7 @@ it.each(brands)('$name names what is sold out, and lets the customer choose agai
   await page.getByText(instead).first().waitFor();
   await line.waitFor({ state: 'detached' });
 
-  await switchOff(page, shop, main, ...('others' in brand ? brand.others : []));
+  await withdraw(page, shop, main, ...('others' in brand ? brand.others : []));
   await page.goto(menu);
   if (at === '/open/100/kiosk') {
     // One that starts anew has another guest.
@@ -185,7 +213,8 @@ it.each(brands)('$name names what is sold out, and lets the customer choose agai
   const dish = page.locator('.tile, .product, .product-tile').filter({ hasText: tile });
   await dish.getByText(soldOut).waitFor();
   expect(await seriousFindings(page)).toEqual([]);
-  mayFail(/400|ProductIsInactive|HttpError/);
+  await allowAgain(page, shop);
+  mayFail(/400|ProductIsInactive|OrderPickup|HttpError/);
 });
 
 it('Vorlen’s phone offers the size that is left as soon as the basket is seen again', async () => {

@@ -9,7 +9,6 @@ import { timezones } from '@/store/modules/timezones';
 import { userData } from '@/store/modules/userData';
 import { persistence } from '@/store/persistence';
 import { useGeneration1 } from '@/domain/pricing/generation1';
-import * as types from '@/store/types';
 import type { BenchData } from '../catalog';
 import type { CreateMeasures } from '../measure';
 
@@ -60,11 +59,13 @@ function openStore({ catalog, priceRules, pickupRules, shopIds, basket }: BenchD
   });
   const shops = shopIds.map((id) => ({ id, shopName: id, shopAddress: {} }) as Shop);
   const orders = Array.from({ length: 300 }, (_, id) => ({ extId: String(id), productSelections: basket }) as Order);
-  store.commit(types.SET_CACHED_SHOPS, shops);
-  store.commit(types.SET_CACHED_PICKUP_RULES, pickupRules);
-  store.commit(types.ADMIN_ORDER_SET_ORDERS, orders);
-  store.commit(types.SET_GLOBAL_SELECTED_SHOP, shops[0]!);
-  store.commit(types.ADD_TO_CART, { productSelection: basket });
+  store.commit('SET_CACHED_SHOPS', shops);
+  const stopped = catalog.products.slice(100, 500).map(({ id }) => id);
+  const stop = { ...pickupRules[0]!, id: -1, dateFilter: '*-*-*', productFilter: stopped };
+  store.commit('SET_CACHED_PICKUP_RULES', [...pickupRules, stop]);
+  store.commit('ADMIN_ORDER_SET_ORDERS', orders);
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shops[0]!);
+  store.commit('ADD_TO_CART', { productSelection: basket });
   return store;
 }
 
@@ -76,14 +77,22 @@ const createMeasures: CreateMeasures = (data) => {
     {
       name: 'commit outside the basket',
       limit: 0.1,
-      run: () => commit(types.USER_DATA_SET, { name: `Customer ${change++}` }),
+      run: () => commit('USER_DATA_SET', { name: `Customer ${change++}` }),
     },
     {
       name: 'change of the basket, with its lines and total',
       limit: 1,
       run() {
-        commit(types.UPDATE_CART_QUANTITY, { id, quantity: 1 + (change++ % 9) });
+        commit('UPDATE_CART_QUANTITY', { id, quantity: 1 + (change++ % 9) });
         return [getters.orderLines, getters.totalPrice];
+      },
+    },
+    {
+      name: 'whether the kitchen has stopped a dish since the last minute',
+      limit: 1,
+      run() {
+        commit('SET_CURRENT_TIME', String(change++));
+        return getters.productCatalog;
       },
     },
   ];

@@ -1,6 +1,6 @@
 /**
- * What staff have switched off, everywhere or in one shop, and what that leaves of the dishes that offer it. Whether
- * something is to be had today is another question, which the pickup rules answer.
+ * What staff have switched off, everywhere or in one shop, or stopped for today, and what that leaves of the dishes that
+ * offer it.
  */
 import type { GroupEntry, ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 
@@ -8,8 +8,8 @@ type Group = Pick<ProductGroupRecord, 'appearance' | 'options' | 'products'>;
 type Dish = Partial<Pick<ProductRecord, 'groups' | 'configurations' | 'options'>>;
 
 /** Also what has left the catalog: a group may still name it. */
-export const isProductDisabled = ({ id, isActive, isExcluded }: GroupEntry): boolean =>
-  !id || isActive === false || isExcluded === true;
+export const isProductDisabled = ({ id, isActive, isExcluded, isStopped }: GroupEntry): boolean =>
+  !id || isActive === false || isExcluded === true || isStopped === true;
 
 /** Staff have taken it out of this one shop. */
 export const isExcludedFrom = (

@@ -53,7 +53,7 @@ export const outsideQuestions = (
     checkQuestion(question);
     if (shopId !== null) typeCheck.string.orFail(shopId, 'shopId');
     return pickupDayTest({
-      rules: orderRules(pickupDateTimeRules, productSelections, includeDisabled, shopId).rules,
+      rules: orderRules({ rules: pickupDateTimeRules, selections: productSelections, includeDisabled, shopId }).rules,
       today: dayOf(now),
       currentYear: now.year,
       allowsToday: tenantData.allowOrderPickupSameDay === true,
@@ -87,7 +87,12 @@ export const outsideQuestions = (
       if (shopData.shopWorkingHours) typeCheck.array.orFail(shopData.shopWorkingHours, 'shopWorkingHours');
     }
     const range = pickupRange({
-      ...orderRules(pickupDateTimeRules, productSelections, includeDisabled, shopData?.id),
+      ...orderRules({
+        rules: pickupDateTimeRules,
+        selections: productSelections,
+        includeDisabled,
+        shopId: shopData?.id,
+      }),
       date: date.toFormat('yyyy-MM-dd'),
       currentYear: now.year,
       shopData,

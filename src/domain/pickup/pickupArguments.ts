@@ -1,4 +1,5 @@
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
+import type { ProductRecord } from '@/domain/records/catalog';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import type { Shop } from '@/domain/records/shop';
@@ -17,12 +18,14 @@ export interface PickupQuestion {
   date?: string;
   shop?: ShopHours | null;
   productSelections: ProductSelectionData[];
+  /** Instead of selections: a product by itself, which need not be in a catalog. */
+  product?: ProductRecord;
   tenantData: TenantConfig;
   /** The active rules. */
   pickupDateTimeRules: PickupDateTimeRule[];
   /** In some brands they decide whether the shop's own hours count. */
   featureToggles?: Readonly<Record<string, unknown>>;
-  /** For staff who change an order: its day may be any. */
+  /** For staff who change an order: its day may be any, whatever the kitchen has stopped since. */
   isAnyDayOpen?: boolean;
 }
 

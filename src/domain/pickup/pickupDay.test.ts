@@ -1,6 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import { tenantDataFactory } from '@/config/tenants';
-import { catalog, choose, product } from '@/domain/catalog/testCatalog';
+import { catalog, choose, from, group, product } from '@/domain/catalog/testCatalog';
 import { OrderMgr } from '@/domain/order/orderMgr';
 import type { PickupDateTimeRule } from '@/domain/records/rules';
 import { appClock } from '@/domain/time/appClock';
@@ -8,7 +8,16 @@ import { TimeBox } from '@/domain/time/timeBox';
 import type { PickupQuestion, ShopHours } from './pickupArguments';
 
 const zone = 'Europe/Copenhagen';
-const manager = OrderMgr(catalog([product('soup', 40), product('old', 40, { isActive: false })]));
+const [grill, menus] = [1, 2];
+const manager = OrderMgr(
+  catalog([
+    product('soup', 40),
+    product('old', 40, { isActive: false }),
+    product('bun', 0),
+    product('burger', 60, { departmentId: grill, groups: [group('buns', ['bun'])] }),
+    product('menu', 0, { departmentId: menus, groups: [group('main', ['burger'])] }),
+  ]),
+);
 const at = (moment: string) => TimeBox.fromDateTimeString(...(moment.split(' ') as [string, string]), zone);
 afterEach(() => appClock.resetDate());
 
@@ -66,6 +75,43 @@ it('joins day and time in one answer', () => {
   expect(possible({ pickupDateTimeRules: closedOnMondays })).toBe(false);
   expect(possible({ pickupDateTimeRules: closedOnMondays, isAnyDayOpen: true })).toBe(true);
   expect(possible({ date: '2027-03-02' })).toBe(false);
+});
+
+const [day, tomorrow] = ['2027-03-01', '2027-03-02'];
+it.each<[what: string, fields: Partial<PickupDateTimeRule>, opens?: string, closes?: string]>([
+  ['has stopped its burger', { dateFilter: day, productFilter: ['burger'] }],
+  ['has stopped its burger’s bun', { weekDayFilter: '1', productFilter: ['bun'] }],
+  ['has no grill', { dateFilter: day, departmentFilter: [grill] }],
+  [
+    'makes its burger for lunch',
+    { dateFilter: day, productFilter: ['burger'], pickupRangeFrom: '11:00:00', pickupRangeTo: '14:00:00' },
+    ...(['11:00', '14:00'] as const),
+  ],
+  // Nothing of that concerns it.
+  ['has no burger tomorrow', { dateFilter: tomorrow, productFilter: ['burger'] }, '10:00', '22:00'],
+  [
+    'has no burger in another shop',
+    { dateFilter: day, productFilter: ['burger'], shopFilter: ['harbour'] },
+    ...(['10:00', '22:00'] as const),
+  ],
+  [
+    'has stopped those burgers that are menus',
+    { dateFilter: day, productFilter: ['burger'], departmentFilter: [menus] },
+    ...(['10:00', '22:00'] as const),
+  ],
+  [
+    'makes menus all day, whatever its other hours',
+    { dateFilter: day, departmentFilter: [menus], pickupRangeFrom: '06:00:00', pickupRangeTo: '23:00:00' },
+    ...(['06:00', '23:00'] as const),
+  ],
+])('of a menu counts what the kitchen makes of its parts: it %s', (_what, fields, opens, closes) => {
+  const burger = { productId: 'burger', groups: [from('buns', 'bun')] };
+  const productSelections = [choose('menu', 1, { groups: [from('main', burger)] })];
+  const question = { productSelections, pickupDateTimeRules: [rule(fields)] };
+  expect(ask(`${day} 09:00`, {}, question).hours()).toEqual(opens && { opens, closes });
+  // Staff have agreed on it with the customer.
+  const stays = ask(`${day} 09:00`, {}, { ...question, isAnyDayOpen: true });
+  expect(stays.isPossibleAt(at(`${day} 15:00`))).toBe(true);
 });
 
 it('has an answer for a basket with a dish that is not sold any more', () => {

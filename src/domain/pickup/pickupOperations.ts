@@ -3,9 +3,9 @@ import type { ProductCatalog } from '@/domain/catalog/productCatalog';
 import { toDayNumber } from '@/domain/time/calendar';
 import type { TimeBoxAlternative } from '@/domain/time/timeBox';
 import type { PickupQuestion } from './pickupArguments';
-import { checkQuestion, pickupConditions } from './pickupConditions';
+import { checkQuestion, pickupConditions, rulesFor } from './pickupConditions';
 import { describePickupDay, type PickupDay } from './pickupDay';
-import { pickupDayTest } from './pickupDays';
+import { isClosingRule, pickupDayTest } from './pickupDays';
 import { pickupRange } from './pickupTimes';
 
 export interface PickupOperations {
@@ -23,7 +23,7 @@ export const pickupOperations = (
   const { zone, boxFor, nowFor, orderRules, maxLeadDay } = pickupConditions(catalog, timeboxAltImpl);
 
   const getPickupDay = ({ shop, featureToggles, isAnyDayOpen, ...question }: PickupQuestion): PickupDay => {
-    const { productSelections, tenantData, pickupDateTimeRules } = question;
+    const { productSelections, product, tenantData, pickupDateTimeRules } = question;
     checkQuestion(question);
     const shopZone = shop?.shopTimeZone || zone;
     const now = nowFor(tenantData, shopZone);
@@ -33,7 +33,11 @@ export const pickupOperations = (
       tenantData.pickupHoursFrom !== 'datesOfShopApi' || featureToggles?.['useShopApiInCheckout'] === true;
     const shopData = hasOwnDates ? shop : { ...shop, shopWorkingHours: null };
 
-    const concerned = orderRules(pickupDateTimeRules, productSelections, false, shop?.id);
+    // What the kitchen has stopped since doesn't undo what staff have agreed on.
+    const rules = isAnyDayOpen ? pickupDateTimeRules.filter((rule) => !isClosingRule(rule)) : pickupDateTimeRules;
+    const concerned = product
+      ? { products: [product], rules: rulesFor([product], rules, shop?.id) }
+      : orderRules({ rules, selections: productSelections, shopId: shop?.id, ignoresParts: isAnyDayOpen });
     const isDayOpen = pickupDayTest({
       rules: concerned.rules,
       today: toDayNumber(today),

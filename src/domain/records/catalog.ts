@@ -67,6 +67,8 @@ export interface ProductRecord {
   assortmentRules?: AssortmentRule[];
   /** The shop that the catalog is for doesn't sell it, also not as a part of a menu. */
   isExcluded?: boolean;
+  /** That shop can't make it today, or no longer. */
+  isStopped?: boolean;
   tags?: string[];
   productIngredients?: ProductIngredientLink[];
   /** Written by the price rules of the day and shop. */

@@ -1,6 +1,6 @@
 /** Which products and departments an order touches. */
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
-import type { Department } from '@/domain/records/catalog';
+import type { Department, ProductRecord } from '@/domain/records/catalog';
 import type { Choice, ProductSelectionData } from '@/domain/records/selection';
 
 type Selections = readonly ProductSelectionData[];
@@ -15,7 +15,7 @@ export const rootProducts = (catalog: ProductCatalog, selections: Selections, in
 export const productIdOf = (selection: { productId?: string; id?: string }): string =>
   (selection.productId ?? selection.id)!;
 
-export const departmentsOf = (products: readonly ProductNode[]): number[] => [
+export const departmentsOf = (products: readonly Pick<ProductRecord, 'departmentId'>[]): number[] => [
   ...new Set(products.map(({ departmentId }) => departmentId as number)),
 ];
 
@@ -26,7 +26,8 @@ export interface ProductQuantity {
 
 type Chosen = Pick<ProductSelectionData, 'productId' | 'quantity' | 'groups'>;
 
-const choicesOf = ({ groups }: Chosen): Choice[] => (groups ?? []).flatMap(({ selectedProducts }) => selectedProducts);
+const choicesOf = ({ groups }: Chosen): Choice[] =>
+  (groups ?? []).flatMap(({ selectedProducts }) => selectedProducts ?? []);
 
 /** First the roots, then what was chosen in their groups. */
 export const productsAndQuantities = (selections: readonly Chosen[]): ProductQuantity[] => [
@@ -39,6 +40,12 @@ export const productsAndQuantities = (selections: readonly Chosen[]): ProductQua
     ),
   ),
 ];
+
+/** What was chosen in the groups of the selections, however deep, each once. What has left the catalog is passed over. */
+export const chosenParts = (catalog: ProductCatalog, selections: Selections): ProductNode[] => {
+  const ids = new Set(productsAndQuantities(selections).slice(selections.length).map(productIdOf));
+  return [...ids].flatMap((id) => catalog.mapperWithDisabled.productMap[id] ?? []);
+};
 
 const holdsProduct = (selections: readonly Chosen[], isWanted: (productId: string) => boolean): boolean =>
   selections.some(

@@ -71,7 +71,7 @@ export const buildTileItems = (
       get productPrice() {
         return (price ??= priceOf(product));
       },
-      isProductEnabled: product.isActive && mainProducts.every(Boolean) && !isExcludedFrom(shopId, product),
+      isProductEnabled: isSoldByItself(product) && mainProducts.every(Boolean) && !isExcludedFrom(shopId, product),
       get hasGroupsOrConfigurations() {
         return (isMenu(product) ? mainProducts : [product]).some((one) => one?.isComposite());
       },
@@ -115,6 +115,13 @@ export const sumQuantities = (selections: readonly ProductSelectionData[]): numb
 /** Some products are sold for some delivery methods only. */
 export const isOfferedFor = ({ options }: Pick<ProductNode, 'options'>, deliveryMethod: unknown): boolean =>
   options?.deliveryMethodIndex?.includes(deliveryMethod as number) ?? true;
+
+/** Some things are only sold as a part of others. */
+export const isSoldByItself = ({
+  canBeInRootOfProductSelection,
+  isActive,
+}: Pick<ProductNode, 'canBeInRootOfProductSelection' | 'isActive'>): boolean =>
+  isActive && canBeInRootOfProductSelection !== false;
 
 export const isMenu = ({ departmentId }: Pick<ProductNode, 'departmentId'>): boolean => departmentId === 2;
 

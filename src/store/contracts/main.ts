@@ -61,6 +61,8 @@ export interface MainState {
   version: DeployedVersion | null;
   /** Today where the food is picked up, by which prices are chosen: "yyyy-MM-dd". */
   currentDay: string;
+  /** "HH:mm", as the last minute had it. */
+  currentTime: string;
 }
 
 declare module '../core' {
@@ -87,6 +89,8 @@ declare module '../core' {
     latestVersion: DeployedVersion | null;
     envPrefix: string;
     channelAlias: string;
+    /** What the chosen shop can't make today: ids, separated by commas. */
+    stoppedToday: string;
     /** Priced for the chosen shop and today. Absent only for tenant 100's shop pages while no shop is chosen. */
     productCatalog: ProductCatalog | undefined;
     /** Absent exactly when `productCatalog` is. */
@@ -107,10 +111,11 @@ declare module '../core' {
     STORE_LATEST_KIOSK_REMOTE_RESTART_FLAG: string;
     STORE_LATEST_DEPLOYED_VERSION: { DEPLOY_TIME: string; GIT_COMMIT_SHOP: string };
     SET_CURRENT_DAY: string;
+    SET_CURRENT_TIME: string;
     SET_PRICE_RULES: PriceRule[];
   }
   interface StoreActions {
-    /** Prices follow the day: comes with each navigation, and from a timer on pages that stand still. */
+    /** Prices follow the day, and some dishes the clock: comes with each navigation, and from a timer on pages that stand still. */
     renewCurrentDay: () => void;
     cacheServerData: (options?: { forceRefresh?: boolean }) => void;
     ADD_GLOBAL_ERROR: (error: GlobalError) => void;

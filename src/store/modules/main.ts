@@ -4,7 +4,7 @@ import { ProductMgr } from '@/domain/catalog/productMgr';
 import { isExcludedFrom } from '@/domain/catalog/soldOut';
 import { Generations } from '@/domain/orderLines/generations';
 import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
-import type { ProductCatalogData } from '@/domain/records/catalog';
+import type { ProductCatalogData, ProductRecord } from '@/domain/records/catalog';
 import { RuntimeFlags } from '@/domain/runtime';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
 import { featureToggleService } from '@/services/featureToggleService';
@@ -14,17 +14,19 @@ import { flowSetting } from '@/services/utils/pages';
 import type { MainState, StartupData } from '../contracts/main';
 import { defineModule } from '../core';
 import type { StoreGetters } from '../core';
+import { stoppedToday } from '../stoppedToday';
 import { catalogActions } from './main/catalogActions';
 import { reportError, showError } from './main/errorDisplay';
 
 const catalogZone = ({ globalSelectedShop, serverData }: StoreGetters): string =>
   globalSelectedShop?.shopTimeZone || serverData.defaultTimeZone || '';
-const todayIn = (zone: string): string => TimeBox.now().convertTimezones(zone).format(Formats.YYYY_MM_DD).exec();
+const nowIn = (zone: string, format: string): string => TimeBox.now().convertTimezones(zone).format(format).exec();
+const todayIn = (zone: string): string => nowIn(zone, Formats.YYYY_MM_DD);
 
 /** What the application shares about the tenant and the page. Made once per store, from the four start-up loads. */
 export function createMain({ productCatalogData, priceRules, serverData, featureToggles }: StartupData) {
   const enrich = unlessEqual(ProductMgr.createEnrichedProductCatalog);
-  const forShop = unlessEqual(markExcluded);
+  const forShop = unlessEqual(markMissing);
 
   return defineModule<MainState>({
     state: () => ({
@@ -45,6 +47,7 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
       kioskRemoteRestartFlag: null,
       version: null,
       currentDay: todayIn(serverData.defaultTimeZone),
+      currentTime: '',
     }),
 
     getters: {
@@ -68,6 +71,13 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
         loadedEnvironment?.includes('-') ? loadedEnvironment.split('-', 1)[0]! : 'x',
       channelAlias: () => appconfig.channelAlias(),
 
+      stoppedToday(state, getters) {
+        void state.currentTime; // a dish may have its hours
+        // Staff may have agreed on something else.
+        return flowSetting.isFlow('admin') || getters.catalogTerms
+          ? ''
+          : stoppedToday(getters, state.productCatalogData.products);
+      },
       productCatalog(state, getters) {
         const terms = getters.catalogTerms;
         const shopId = terms?.shopId ?? getters.globalSelectedShop?.id;
@@ -78,7 +88,7 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
           return undefined;
         }
         return enrich(
-          forShop(state.productCatalogData, shopId),
+          forShop(state.productCatalogData, shopId, getters.stoppedToday),
           terms?.priceRules ?? state.priceRules,
           shopId ?? null,
           zone,
@@ -115,6 +125,9 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
       },
       SET_CURRENT_DAY(state, day) {
         state.currentDay = day;
+      },
+      SET_CURRENT_TIME(state, time) {
+        state.currentTime = time;
       },
       ADD_GLOBAL_ERROR: showError,
       CLEAR_GLOBAL_ERRORS(state) {
@@ -156,8 +169,10 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
         }
       },
       renewCurrentDay({ commit, getters, state }) {
-        const today = todayIn(catalogZone(getters));
+        const zone = catalogZone(getters);
+        const [today, time] = [todayIn(zone), nowIn(zone, Formats.HH_mm)];
         if (today !== state.currentDay) commit('SET_CURRENT_DAY', today);
+        if (time !== state.currentTime) commit('SET_CURRENT_TIME', time);
       },
       async updateServerData({ dispatch }, setting) {
         const answer = await serverDataService.setServerData(setting);
@@ -181,10 +196,18 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
   });
 }
 
-const markExcluded = ({ products, ...others }: ProductCatalogData, shopId?: string): ProductCatalogData => ({
-  ...others,
-  products: products.map((one) => (isExcludedFrom(shopId, one) ? { ...one, isExcluded: true } : one)),
-});
+function markMissing(
+  { products, ...others }: ProductCatalogData,
+  shopId: string | undefined,
+  stoppedToday: string,
+): ProductCatalogData {
+  const stopped = new Set(stoppedToday.split(','));
+  const mark = (one: ProductRecord): ProductRecord => {
+    const [isExcluded, isStopped] = [isExcludedFrom(shopId, one), stopped.has(one.id)];
+    return isExcluded || isStopped ? { ...one, isExcluded, isStopped } : one;
+  };
+  return { ...others, products: products.map(mark) };
+}
 
 /** A toggle stands bare, or as a record with its value and a description. */
 const valueOf = (toggle: unknown): unknown =>

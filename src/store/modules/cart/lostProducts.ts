@@ -1,16 +1,15 @@
-/** What staff have switched off or changed since it came into the basket, or taken out of the shop. */
+/** What staff have switched off, stopped or changed since it came into the basket, or taken out of the shop. */
 import { appconfig } from '@/config/appconfig';
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { isForSale } from '@/domain/catalog/soldOut';
 import { ProductSelection } from '@/domain/order/productSelection';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { listSwitchedOff } from '@/domain/selections/switchedOff';
 import { deepClone } from '@/domain/values/values';
 import { danishOr } from '@/services/i18n';
 import type { CartState } from '../../contracts/cart';
 import type { ActionContext, StoreGetters } from '../../core';
 import type { BasketShop } from '../../shopView';
-import { soldOutSentence } from '../../soldOutSentence';
+import { missingIn, soldOutSentence } from '../../soldOutSentence';
 import { explain } from './explain';
 
 type Context = ActionContext<CartState>;
@@ -30,7 +29,7 @@ function takeOutLost({ commit, getters }: Context, shopId?: string): string {
   if (!catalog) return '';
   const lost = selections.flatMap((line): Lost | [] => {
     // An order that staff change may keep it.
-    const out = orderEditMode ? [] : listSwitchedOff(catalog, [line], shopId);
+    const out = orderEditMode ? [] : missingIn(catalog, line, shopId);
     return out.length || !canBeOrdered(getters, catalog, line) ? { line, out } : [];
   });
   if (!lost.length) return '';

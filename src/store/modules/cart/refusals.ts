@@ -5,6 +5,7 @@ import { danishOr, i18n } from '@/services/i18n';
 import { voucherRefusalKey } from '@/services/voucherRefusal';
 import type { CartState } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
+import { explainHere } from '../main/errorDisplay';
 import { explain } from './explain';
 import { tryToRenewPrices } from './newPrices';
 
@@ -26,9 +27,8 @@ export const isPickupRefused = (failure: unknown): boolean => pickupErrors.inclu
 export async function explainRefusal(context: Context, failure: unknown): Promise<never> {
   const { errorCode = '', data } = refusalOf(failure);
   if (errorCode === 'VoucherRefused') return dropVoucher(context, failure, data?.voucherId);
-  if (dishErrors.includes(errorCode)) {
-    await tryToRenewPrices(context);
-  }
+  if (isPickupRefused(failure)) await explainStop(context, failure);
+  if (dishErrors.includes(errorCode)) await tryToRenewPrices(context);
   // The catalog that we get may be a little older than the server's.
   if (errorCode === 'ProductIsInactive') {
     explain(
@@ -52,6 +52,15 @@ export async function explainRefusal(context: Context, failure: unknown): Promis
   throw failure;
 }
 
+/** The kitchen may have stopped a dish: its name tells more than the server's word on the day. */
+async function explainStop(context: Context, failure: unknown): Promise<void> {
+  await context.dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).catch(() => undefined);
+  await tryToRenewPrices(context).catch((reason: unknown) => {
+    explainHere(refusalOf(failure));
+    throw reason;
+  });
+}
+
 /**
  * Staff have switched a dish or a part of it off, taken it out of the shop, taken a choice away or added one, since it
  * came into the basket.
@@ -60,6 +69,7 @@ const dishErrors = [
   'ConfigurationGroupNotFoundError',
   'OrderAssortmentRuleBrokenError',
   'OrderInvalidProductSelection',
+  'ProductCannotBeRootProductSelection',
   'ProductIsInactive',
   'ProductIsUndefinedError',
 ];

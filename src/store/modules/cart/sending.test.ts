@@ -189,6 +189,11 @@ const assortmentRules = [{ shopId: 'basket-shop', tenantId: 6, productId: 'burge
 it.each([
   ['has another choice', { groups: [bread] }, 'OrderInvalidProductSelection', 'burger er blevet ændret', []],
   ['is sold out', { isActive: false }, 'ProductIsInactive', 'burger er udsolgt.', burgers],
+  [
+    'is sold with others only',
+    { canBeInRootOfProductSelection: false },
+    ...(['ProductCannotBeRootProductSelection', 'burger er udsolgt.', burgers] as const),
+  ],
   ['has left the shop', { assortmentRules }, 'OrderAssortmentRuleBrokenError', 'Butikken har ikke burger.', burgers],
 ])('takes out and names a dish that %s by now, and keeps the others', async (_what, change, code, told, soldOut) => {
   const [burger, cola] = products;

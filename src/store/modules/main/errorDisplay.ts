@@ -22,13 +22,14 @@ export const explainHere = (answer: object): void => void explained.add(answer);
 export async function reportError(context: ActionContext, error: GlobalError): Promise<void> {
   // Meanwhile the global reporter may give it words of its own, which are for the log.
   const { friendlyMessage } = error;
-  const text = error.errorCode ? textOf(context, error) : undefined;
+  const told = error.errorCode ? textOf(context, error) : undefined;
   await clientLoggingService.postErrorToServer(error).catch(() => undefined);
+  const text = await told;
   context.commit('ADD_GLOBAL_ERROR', {
     ...error,
     friendlyMessage,
-    ...(text && { text: await text }),
-    ...(explained.has(error) && { suppressUserWarning: true }),
+    // What stands there in its place stays.
+    ...(explained.has(error) ? { suppressUserWarning: true } : { text }),
   });
 }
 

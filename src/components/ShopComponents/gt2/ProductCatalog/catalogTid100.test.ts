@@ -21,8 +21,6 @@ vi.hoisted(() =>
 );
 
 beforeEach(() => {
-  // All dishes are looked at in one go, however busy the machine is.
-  vi.spyOn(performance, 'now').mockReturnValue(0);
   localStorage.clear();
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
 });

@@ -9,8 +9,6 @@ import ProductCatalogList from './ProductCatalogList-gt3.vue';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'kiosk' }));
 beforeEach(() => {
-  // All dishes are looked at in one go, however busy the machine is.
-  vi.spyOn(performance, 'now').mockReturnValue(0);
   localStorage.clear();
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
 });

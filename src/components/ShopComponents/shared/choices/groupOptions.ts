@@ -1,7 +1,7 @@
 import { appconfig } from '@/config/appconfig';
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import { getBackImages } from '@/services/utils/images';
-import { addedPriceText } from '../tiles/priceTexts';
+import { addedPriceText, soldOutText } from '../tiles/priceTexts';
 import type { ChoiceOption } from './choiceOption';
 import type { ChoicePriceText } from './choicePrices';
 
@@ -16,6 +16,7 @@ export interface GroupLook {
 /** The products of a group as things to choose. The group may say which come first. */
 export function groupOptions(group: GroupNode, { price, describesProducts, hasPictures }: GroupLook): ChoiceOption[] {
   const notesOf = (product: ProductNode): (string | undefined)[] => {
+    if (product.isStopped) return [soldOutText()];
     const text = price?.(product, group);
     if (!describesProducts) return [text];
     const added = addedPriceText(product);
@@ -30,5 +31,6 @@ export function groupOptions(group: GroupNode, { price, describesProducts, hasPi
       name: product.name,
       notes: notesOf(product).filter((note): note is string => Boolean(note)),
       picture: hasPictures ? (getBackImages(product, appconfig.channelAlias() === 'kiosk')[0] ?? '') : undefined,
+      isSoldOut: product.isStopped,
     }));
 }

@@ -10,15 +10,16 @@ import { availableToday } from '../pickup/askPickup';
 export type OfferedChoices = (group: GroupNode) => GroupNode;
 
 /**
- * Leaves of each group what can be had today; with `alsoUnavailable` all that staff haven't switched off. Its answers
- * are kept, since finding out takes a while.
+ * Leaves of each group what can be had today; with `alsoUnavailable` also what the kitchen has stopped, to be read. Its
+ * answers are kept, since finding out takes a while.
  */
 export function useOfferedChoices({ alsoUnavailable = false } = {}): ComputedRef<OfferedChoices> {
   const { getters } = useStore();
   return computed(() => {
     const known = new Map<string, GroupNode>();
-    const isAvailable = alsoUnavailable ? () => true : availableToday(getters);
-    const isOffered = (product: ProductNode) => isForSale(product) && isAvailable(product);
+    const isAvailable = availableToday(getters);
+    const isOffered = (product: ProductNode) =>
+      alsoUnavailable ? isForSale({ ...product, isStopped: false }) : isForSale(product) && isAvailable(product);
     return (group) => {
       const offered = known.get(group.id) ?? {
         ...group,

@@ -1,5 +1,5 @@
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
-import { defaultChoiceOf, defaultOptionOf } from '@/domain/catalog/soldOut';
+import { defaultChoiceOf, defaultOptionOf, isForSale } from '@/domain/catalog/soldOut';
 import { isMenu } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { productIdOf } from '@/domain/selections/choices';
@@ -23,7 +23,9 @@ export function withUsualChoices(
     (result, group) => {
       const choices = findChoices(result, group.id);
       if (!choices) return result;
-      const offered = determineGroup(group).products.map(({ id }) => id);
+      const offered = determineGroup(group)
+        .products.filter(isForSale)
+        .map(({ id }) => id);
       const [chosen] = choices.map(productIdOf);
       if (chosen && offered.includes(chosen)) return result;
       const byDefault = defaultChoiceOf(group);

@@ -4,9 +4,9 @@ import { isProductDisabled } from '@/domain/catalog/soldOut';
 import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
 import type { PickupQuestion } from '@/domain/pickup/pickupArguments';
 import type { PickupDay } from '@/domain/pickup/pickupDay';
-import type { PickupDateTimeRule } from '@/domain/records/rules';
 import type { StoreGetters } from '@/store/core';
 import { chosenShop } from '@/store/shopView';
+import { asOpen } from '@/store/stoppedToday';
 
 type About = Partial<
   Pick<PickupQuestion, 'date' | 'isAnyDayOpen' | 'pickupDateTimeRules' | 'productSelections' | 'shop'>
@@ -30,36 +30,10 @@ export const askPickup = (getters: StoreGetters, about: About = {}): PickupDay =
   });
 
 /**
- * Tells of products whether they can be had today, each by itself. Once the shop has closed, the menu is there to be
- * read: then a dish counts that could be had earlier in the day. While staff have closed it for a while, no dish is
- * missing either, nor any choice of the one that a customer is about to put together.
+ * Tells of products whether they can be had today. On a day without opening hours none can; while staff have closed the
+ * shop for a while, none is missing.
  */
-export function availableToday(getters: StoreGetters): (product: Pick<ProductNode, 'id' | 'isActive'>) => boolean {
-  const catalog = getters.productCatalog;
-  const chosen = chosenShop(getters);
-  const shop = {
-    ...chosen,
-    shopIsActive: true,
-    shopOptions: { ...chosen.shopOptions, temporarilyClosedOptions: undefined },
-  };
-  const isShopOver = askPickup(getters, { shop, productSelections: [] }).isOver();
-  const hasDay = answerOncePerKind(getters.cachedPickupRules, (product) => {
-    const day = askPickup(getters, { shop, productSelections: [{ productSelectionId: '', productId: product.id }] });
-    return !!day.hours() && (isShopOver || !day.isOver());
-  });
-  return (product) => !!catalog && !isProductDisabled(product) && hasDay(catalog.getProduct(product.id, true));
-}
-
-/** Of a thousand dishes all but a few are alike: no rule names them, and what else counts is the same. */
-function answerOncePerKind(rules: readonly PickupDateTimeRule[], ask: (product: ProductNode) => boolean) {
-  const named = new Set(rules.flatMap(({ productFilter }) => productFilter ?? []));
-  const answers = new Map<string, boolean>();
-  return (product: ProductNode): boolean => {
-    const { departmentId, disabled, id, options = {} } = product;
-    const leadTimes = Object.entries(options).filter(([name]) => name.startsWith('leadTime'));
-    const kind = named.has(id) ? id : JSON.stringify([departmentId, disabled, leadTimes]);
-    const answer = answers.get(kind) ?? ask(product);
-    answers.set(kind, answer);
-    return answer;
-  };
+export function availableToday(getters: StoreGetters): (product: ProductNode) => boolean {
+  const isOpenToday = !!askPickup(getters, { shop: asOpen(chosenShop(getters)), productSelections: [] }).hours();
+  return (product) => isOpenToday && !isProductDisabled(product);
 }

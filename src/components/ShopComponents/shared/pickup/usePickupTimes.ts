@@ -11,6 +11,7 @@ import { danishOr, i18n } from '@/services/i18n';
 import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
 import { chosenShop } from '@/store/shopView';
+import { missingIn } from '@/store/soldOutSentence';
 import type { BasketShop } from '@/store/shopView';
 import { askPickup } from './askPickup';
 import { orderAttempt } from './orderAttempt';
@@ -82,7 +83,11 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     if (slots.value.length || !getters.productCatalog || !hasTimes([])) return '';
     const products = getters.cartProducts
       .filter((selection) => !hasTimes([selection]))
-      .map(({ productId }) => getters.productCatalog!.getProduct(productId, true).name);
+      .flatMap((selection) => {
+        const catalog = getters.productCatalog!;
+        const missing = missingIn(catalog, selection);
+        return (missing.length ? missing : [catalog.getProduct(selection, true)]).map(({ name }) => name);
+      });
     // Breakfast and lunch, say.
     if (!products.length) {
       return i18n.t('common.ordering.apart');

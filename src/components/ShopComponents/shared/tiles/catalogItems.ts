@@ -56,23 +56,15 @@ export function useCatalogItems({ productIds, tilePrice, unavailable }: CatalogI
       : [];
     if (missing.size) reportMissing([...missing]);
     built = createTileItems(getters, lists, tilePrice);
-    products.value = built;
-    void checkPickup();
+    checkPickup();
   }
 
-  /** An answer about tiles that have been replaced meanwhile is dropped. */
-  async function checkPickup(): Promise<void> {
-    const asked = built;
-    if (unavailable === 'ignore') return;
-    const all = asked.flat();
-    const isAvailable = availableToday(getters);
-    const available = await filterInSlices(all, ({ product }) => isAvailable(product));
-    if (built !== asked) return;
-    for (const item of all) item.canBePickedUp = available.has(item);
-    if (unavailable !== 'leaveOut') return;
+  function checkPickup(): void {
+    const isAvailable = unavailable === 'ignore' ? () => true : availableToday(getters);
+    for (const item of built.flat()) item.canBePickedUp = isAvailable(item.product);
+    const hasAll = unavailable !== 'leaveOut' || built.flat().every(({ canBePickedUp }) => canBePickedUp);
     // The same lists are not drawn again.
-    const hasAll = available.size === all.length;
-    products.value = hasAll ? asked : asked.map((items) => items.filter((item) => available.has(item)));
+    products.value = hasAll ? built : built.map((items) => items.filter(({ canBePickedUp }) => canBePickedUp));
   }
 
   function followBasket(): void {
@@ -154,19 +146,3 @@ const priceReaders: Record<CatalogItemsOptions['tilePrice'], PriceReader> = {
     return computeTilePrices([product], selections, catalog)[product.id]!;
   },
 };
-
-const sliceMs = 8;
-
-/** Lets the page answer to the customer between the slices. */
-async function filterInSlices<T>(list: readonly T[], test: (entry: T) => boolean): Promise<Set<T>> {
-  const found = new Set<T>();
-  let start = performance.now();
-  for (const entry of list) {
-    if (performance.now() - start > sliceMs) {
-      await new Promise((resolve) => setTimeout(resolve));
-      start = performance.now();
-    }
-    if (test(entry)) found.add(entry);
-  }
-  return found;
-}

@@ -2,7 +2,7 @@ import { appconfig } from '@/config/appconfig';
 import type { BrandRules } from '@/config/tenants/brandRules';
 import { bulkTerms, isForEverybody } from '@/domain/catalog/discountTerms';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import { isSoldOut } from '@/domain/catalog/soldOut';
+import { isForSale } from '@/domain/catalog/soldOut';
 import { formatPriceZero } from '@/domain/money/formatPrice';
 import type { ProductDiscount } from '@/domain/records/catalog';
 import type { DiscountType } from '@/domain/records/rules';
@@ -44,7 +44,7 @@ export function priceTexts(
   formatPrice: BrandRules['formatPrice'],
   { hidesDeal = false, showsBefore = false } = {},
 ): PriceTexts {
-  if (isSoldOut(product)) return { current: soldOutText() };
+  if (!isForSale(product)) return { current: soldOutText() };
   const { discount } = product;
   const { showBasePrice = showsBefore, showLabel } = appconfig.tenantConfig.productDetails?.discountedPrice ?? {};
   const isPublic = !hidesDeal && (!discount || isForEverybody(discount));
