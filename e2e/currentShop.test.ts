@@ -189,5 +189,9 @@ it('refuses an order in staff’s own words when they have just closed', async (
   await page.getByRole('main').getByText(words).waitFor();
   const shown = await page.locator('body').innerText();
   expect(shown).not.toMatch(/har lukket|på dette tidspunkt|Prøv igen/);
+  // Whoever waits sees it open again.
+  await setPause(page, shop, false);
+  await page.clock.runFor('00:31');
+  await page.getByLabel('Tidspunkt').waitFor();
   mayFail(/OrderPickup|400/);
 });

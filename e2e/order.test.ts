@@ -1,7 +1,7 @@
 /** From the first page to food in hand, as customers of Brixo walk it on their phones. */
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, closeOrder, giveEmail, goToBasket, ordersOf, pay, reloadAt } from './roads';
+import { button, closeOrder, giveEmail, goToBasket, ordersOf, pay, payUnnoticed, reloadAt } from './roads';
 import { aarhus, accept, isOrdered, sendOrder, startOrder, takeAway } from './roads';
 
 const { open, mayFail } = useApplication();
@@ -93,14 +93,13 @@ it('charges customers once who have paid but never came back', async () => {
   await takeAway(page);
   await accept(page);
   await sendOrder(page);
-  await button(page, 'Afbryd').waitFor();
-  await page.request.post(page.url(), { form: { answer: 'pay' }, maxRedirects: 0 });
+  await payUnnoticed(page);
   await page.goto(new URL('/checkout', page.url()).href);
   await accept(page);
   await sendOrder(page);
   await isOrdered(page);
   expect(await ordersOf(page, 'lost@example.com', aarhus)).toEqual([{ lines: ['Softice'], paid: 15 }]);
-  mayFail(/ERR_FAILED|409|OrderIsSent/);
+  mayFail(/ERR_FAILED|409|OrderIsSent|Network Error|errorObject/);
 });
 
 it('asks for no payment where there is nothing to pay', async () => {

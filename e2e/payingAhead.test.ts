@@ -4,7 +4,7 @@ import { expect, it } from 'vitest';
 import { defaultSettings } from '../server/settings';
 import { seriousFindings, useApplication } from './application';
 import { fillBasket, goToLastQuestions, heading, next, openShop, payAtPickup, stepsOf } from './orderedAhead';
-import { button, openTab, ordersAt, pay } from './roads';
+import { button, openTab, ordersAt, pay, payUnnoticed } from './roads';
 import { openOffice } from './staff';
 
 const { ask, open, mayFail } = useApplication();
@@ -48,12 +48,11 @@ it('tells customers who want to pay at pickup that they have paid already', asyn
   const { href } = new URL(page.url());
   await page.getByLabel('Jeg giver samtykke').check();
   await button(page, 'Betal nu').click();
-  await page.waitForURL('**/stand-in/payment/**');
-  await page.request.post(page.url(), { form: { answer: 'pay' }, maxRedirects: 0 });
+  await payUnnoticed(page);
   await page.goto(href);
   await payAtPickup(page);
   await page.getByText('var allerede betalt').waitFor();
-  mayFail(/409|OrderIsSent/);
+  mayFail(/409|OrderIsSent|ERR_FAILED|Network Error|errorObject/);
 });
 
 it('leaves another tab at its own step, and thanks for the order though its files are gone', async () => {

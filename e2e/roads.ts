@@ -114,6 +114,15 @@ export async function loseAnswer(page: Page, address: string): Promise<unknown[]
   return posted;
 }
 
+/** The customer pays, and the page that leads back is lost. So is the answer when the shop asks after the payment. */
+export async function payUnnoticed(page: Page): Promise<void> {
+  await page.waitForURL('**/stand-in/payment/**');
+  await page.request.post(page.url(), { form: { answer: 'pay' }, maxRedirects: 0 });
+  await page.route('**/api/orders/*', (route) =>
+    route.request().method() === 'GET' ? route.abort() : route.fallback(),
+  );
+}
+
 /** On the payment page; the button takes the customer back to the shop. */
 export async function pay(page: Page, how: 'Betal' | 'Afbryd' | 'Prøv et afvist kort'): Promise<void> {
   await page.getByRole('heading', { name: 'Betaling' }).waitFor();

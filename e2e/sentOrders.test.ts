@@ -13,6 +13,7 @@ import {
   ordersAt,
   ordersOf,
   pay,
+  payUnnoticed,
   tellWho,
 } from './roads';
 import { applicationOn } from './screens';
@@ -83,12 +84,12 @@ it('keeps a dish that another tab adds while the order is being paid', async () 
   expect(await ordersOf(page, 'added@example.com', aarhus)).toEqual([{ lines: ['Softice'], paid: 15 }]);
 });
 
-it('charges once who paid but never came back, and says what the shop makes', async () => {
+it('charges once who paid but never came back, also if nobody can tell yet, and says what the shop makes', async () => {
   const page = await open('/open/6/browser');
   await startOrder(page, 'Softice');
   const menu = page.url();
   await toPayment(page, 'once@example.com');
-  await page.request.post(page.url(), { form: { answer: 'pay' }, maxRedirects: 0 });
+  await payUnnoticed(page);
   await page.goto(menu);
   await addDish(page, 'Filterkaffe');
   await goToBasket(page);

@@ -123,7 +123,6 @@ export interface StoredOrder extends Order {
   customer?: Customer;
   /** The one-time code of an employee's benefit; it holds for every later content of the order. */
   benefitCode?: string;
-  paidAt?: string;
   /** The offers on the whole order by which it was priced. They hold for it also when staff change it. */
   orderWideRules?: PriceRule[];
   /** Those of the redeemed vouchers that have taken something off. */

@@ -94,12 +94,13 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     const isForSupport = !!request.caller.isSupport && asksForDeleted;
     const id = request.params.extId;
     const order = found(isForSupport ? findAnywhere(storage, id) : orders.find(tenantOf(request), id));
-    const { extId, orderNumber, pickupDate, pickupTime, productSelections, shopId, deletedAt } = order;
+    const { extId, orderNumber, pickupDate, pickupTime, productSelections, shopId, deletedAt, paidAt } = order;
     // Staff whose sign-in has run out must learn it: what everybody may see of an order is of no use to them.
     if (request.headers.authorization) staffOf(request);
     if (!request.caller.shop) {
       const productIds = productSelections.map(({ productId }) => ({ productId }));
-      const seen = { extId, orderNumber, pickupDate, pickupTime, productSelections: productIds };
+      // Whoever has paid, and lost the page that would have said so, asks for it.
+      const seen = { extId, orderNumber, pickupDate, pickupTime, paidAt, productSelections: productIds };
       // Whoever waits for the food must learn that there will be none.
       return isClosed(order) ? { ...seen, status: 'rejected' } : seen;
     }

@@ -7,6 +7,7 @@ import { fakePhone } from '@/platform/phone/fakePhone';
 const dispatch = vi.fn();
 const getters: Record<string, unknown> = reactive({});
 vi.mock('./templateRoot', () => ({ loadTemplateRoot: async () => ({ render: () => h('main', 'The shop') }) }));
+vi.mock('./whileOpen', () => ({ followCustomer: () => () => undefined }));
 vi.mock('./BackOffice.vue', () => ({ __esModule: true, default: { render: () => h('section', 'The back office') } }));
 
 // Each test loads the application's modules anew.

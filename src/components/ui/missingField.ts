@@ -4,7 +4,12 @@
  */
 export function leadToMissing(form: HTMLFormElement | null): void {
   form?.checkValidity();
-  const field = form?.querySelector<HTMLElement>(':is(input, textarea, select):is(:invalid, [aria-invalid="true"])');
+  // The browser asks fields only, and toggles are none.
+  form?.querySelectorAll('[data-missing]').forEach((one) => one.dispatchEvent(new Event('invalid')));
+  const missing = form?.querySelector<HTMLElement>(
+    ':is(input, textarea, select):is(:invalid, [aria-invalid="true"]), [data-missing]',
+  );
+  const field = missing?.querySelector('button') ?? missing;
   field?.focus({ preventScroll: true });
   field?.scrollIntoView({ block: 'center' });
 }

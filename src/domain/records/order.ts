@@ -90,6 +90,8 @@ export interface Order {
   createdAt: string;
   updatedAt?: string;
   pendingAt?: string | null;
+  /** When it was paid in advance, or had nothing to pay. */
+  paidAt?: string;
   confirmedAt?: string | null;
   deletedAt?: string | null;
   pickupDate: string;

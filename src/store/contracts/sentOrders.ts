@@ -3,10 +3,11 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import type { PendingOrder } from './tenants';
 
 /**
- * Why nothing is left to pay. "paidBefore": it was paid for before it was sent once more, and what that send changed is
- * not in it. "sentBefore" is the same of an order that is paid when it is fetched.
+ * Why nothing is left to pay. "paid": the customer has paid for it, and lost the page that would have said so.
+ * "paidBefore": it was paid for before it was sent once more, and what that send changed is not in it. "sentBefore" is the
+ * same of an order that is paid when it is fetched.
  */
-export type Settled = 'free' | 'paidBefore' | 'sentBefore';
+export type Settled = 'free' | 'paid' | 'paidBefore' | 'sentBefore';
 
 /** An order as the server has it. Whatever becomes of the basket afterwards, this is what was ordered. */
 export interface SentOrder extends PendingOrder {

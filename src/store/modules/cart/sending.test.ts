@@ -339,3 +339,17 @@ it.each([
   await store.dispatch('CART_INITIALIZE_PAYMENT', hosted).catch(() => undefined);
   expect(store.getters.cartOrderId).toBe(cartOrderId);
 });
+
+it('takes the time anew for each send of food that is wanted as soon as possible', async () => {
+  const { orders, answers } = orderServer();
+  const { store } = await openBasket(answers);
+  store.commit('CART_SET_PICKUP_DATA', { pickupDate: '2027-03-01', pickupTime: 'ASAP' });
+  store.commit('SET_ASAP_PICKUP', true);
+  const times = [];
+  for (const now of ['10:00', '10:30']) {
+    vi.setSystemTime(new Date(`2027-03-01T${now}:00+01:00`));
+    await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
+    times.push(orders[0]!.content.pickupTime);
+  }
+  expect(times).toEqual(['10:20:00', '10:50:00']);
+});

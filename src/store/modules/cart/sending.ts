@@ -271,10 +271,16 @@ function shopOf(context: Context): string {
   return id;
 }
 
+/** Once sent, such a basket has a real time; whoever sends it again still wants the food as soon as possible. */
+function isWantedAtOnce(context: Context): boolean {
+  const { asapPickup, pickupData } = newCart(context);
+  return Boolean(asapPickup) || pickupData.pickupTime === 'ASAP';
+}
+
 /** "As soon as possible" is now and the tenant's waiting time, which may reach into the next day. */
 function chosenPickup(context: Context): PickupMoment {
   const { pickupDate, pickupTime } = newCart(context).pickupData;
-  if (pickupTime !== 'ASAP') return { pickupDate: pickupDate ?? '', pickupTime: pickupTime ?? '' };
+  if (!isWantedAtOnce(context)) return { pickupDate: pickupDate ?? '', pickupTime: pickupTime ?? '' };
   const wait = context.getters.tenantSettings?.asapWaitingTime;
   typeCheck.object.orFail(wait, 'asapWaitingTime');
   const { minutes, seconds } = wait as { minutes: number; seconds: number };
@@ -289,6 +295,6 @@ function momentOf(moment: TimeBox, timeFormat: string): PickupMoment {
 }
 
 function keepPickup(context: Context, pickup: PickupMoment): void {
-  const { pickupTime, submitted } = newCart(context).pickupData;
-  if (pickupTime === 'ASAP') context.commit('CART_SET_PICKUP_DATA', { ...pickup, submitted });
+  const { submitted } = newCart(context).pickupData;
+  if (isWantedAtOnce(context)) context.commit('CART_SET_PICKUP_DATA', { ...pickup, submitted });
 }

@@ -82,6 +82,7 @@ export function useCheckoutSteps(): CheckoutSteps {
     if (!isAt(address)) void replaceWith(address);
   }
   open();
+  watch(hasLostCustomer, (isLost) => isLost && returnTo(customerStep));
   watch(currentRoute, followAddress);
   watch(position, (step, before) => {
     // The next step has its button where this one's was.

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue';
+import { computed, ref, shallowRef, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import type { CalendarDate } from '@/domain/time/calendar';
@@ -8,6 +8,8 @@ import { capacityRuleService } from '@/services/capacityRuleService';
 import type { CapacityLimitStatus } from '@/services/capacityRuleService';
 import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
+import { useTicker } from '../../shared/orderStatus/useTicker';
+import { useIsLeft } from '../../shared/pages/useIsLeft';
 import { askPickup } from '../../shared/pickup/askPickup';
 import { timesOfDay, twoMonthsFrom } from './pickupTimes';
 
@@ -29,8 +31,12 @@ export interface DayAndTime {
   chooseDate: (date: CalendarDate | undefined) => Promise<void>;
   chooseTime: (time: string | undefined) => Promise<void>;
   isPossible: ComputedRef<boolean>;
+  /** What was chosen has gone since, and nobody has chosen anew. */
+  isGone: Readonly<Ref<boolean>>;
   next: () => Promise<void>;
 }
+
+const readClockEveryMs = 30_000;
 
 /** The day and the time that a kitchen can keep, which may be weeks ahead. */
 export function useDayAndTime(): DayAndTime {
@@ -40,9 +46,15 @@ export function useDayAndTime(): DayAndTime {
   const capacity = shallowRef<CapacityLimitStatus>();
   const date = ref<CalendarDate>();
   const time = ref<string>();
+  const isGone = ref(false);
   const clockReadings = ref(0);
+  const readClock = () => void clockReadings.value++;
+  useTicker(readClock, readClockEveryMs).start();
 
-  const today = () => shopNow(getters.shopTimeZone).format(Formats.YYYY_MM_DD).exec();
+  function today(): CalendarDate {
+    void clockReadings.value;
+    return shopNow(getters.shopTimeZone).format(Formats.YYYY_MM_DD).exec();
+  }
   function dayOf(wanted: CalendarDate) {
     void clockReadings.value;
     const known = getters.productCatalog?.mapperWithDisabled.productMap ?? {};
@@ -72,39 +84,67 @@ export function useDayAndTime(): DayAndTime {
 
   const keep = (submitted = false) =>
     dispatch('CART_SET_PICKUP_DATA', { pickupDate: date.value ?? null, pickupTime: time.value ?? null, submitted });
-  async function chooseTime(wanted: string | undefined): Promise<void> {
-    time.value = wanted;
+  async function choose(day: CalendarDate | undefined, clock: string | undefined): Promise<void> {
+    [date.value, time.value] = [day, clock];
     await keep();
   }
+  async function chooseTime(wanted: string | undefined): Promise<void> {
+    isGone.value = false;
+    await choose(date.value, wanted);
+  }
   async function chooseDate(wanted: CalendarDate | undefined): Promise<void> {
-    date.value = wanted;
-    await chooseTime(canKeep(wanted, time.value) ? time.value : undefined);
+    isGone.value = false;
+    await choose(wanted, canKeep(wanted, time.value) ? time.value : undefined);
   }
 
   /** What can't be kept any more leaves the basket. */
   async function takeStored(): Promise<void> {
     const { pickupDate, pickupTime } = getters.getPickupData;
     if (!pickupDate) return;
-    time.value = pickupTime?.slice(0, 5);
-    date.value = isDayAllowed(pickupDate) ? pickupDate : undefined;
-    if (!canKeep(date.value, time.value)) await chooseDate(date.value);
+    const clock = pickupTime?.slice(0, 5);
+    // A shop that is closed for a while may open again before that time.
+    if (closure.value || canKeep(pickupDate, clock)) {
+      [date.value, time.value] = [pickupDate, clock];
+      return;
+    }
+    isGone.value = Boolean(clock);
+    await choose(isDayAllowed(pickupDate) ? pickupDate : undefined, undefined);
   }
 
-  let isLeft = false;
-  onScopeDispose(() => (isLeft = true));
+  /** The next time of that day. Another day is the customer's to choose. */
+  async function replaceGone(): Promise<void> {
+    const before = time.value!;
+    isGone.value = true;
+    const day = isDayAllowed(date.value!) ? date.value : undefined;
+    await choose(day, times.value.find((clock) => clock > before) ?? times.value[0]);
+  }
+  const isOutdated = computed(
+    () =>
+      Boolean(date.value && time.value) &&
+      !(isLoading.value || hasFailed.value || closure.value || getters.orderEditMode) &&
+      !canKeep(date.value, time.value),
+  );
+  watch(isOutdated, (is) => void (is && replaceGone()));
+
+  const isLeft = useIsLeft();
+  async function readCapacity(): Promise<void> {
+    const { cartProducts, getShopData } = getters;
+    const days = twoMonthsFrom(today());
+    // Without an answer there is no limit.
+    const shops = await capacityRuleService.isCapacityLimitReached(days, cartProducts, true).catch(() => []);
+    capacity.value = shops.find(({ shopId }) => shopId === getShopData.id);
+  }
   async function load(): Promise<void> {
     isLoading.value = true;
     hasFailed.value = false;
-    const { cartProducts, getShopData } = getters;
-    const [shops] = await Promise.all([
-      // Without an answer there is no limit.
-      capacityRuleService.isCapacityLimitReached(twoMonthsFrom(today()), cartProducts, true).catch(() => []),
+    // Nobody waits for it: the server refuses what is too much.
+    void readCapacity();
+    await Promise.all([
       // Customers may have chosen it weeks ago.
       dispatch('renewSelectedShop'),
       dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).catch(() => (hasFailed.value = true)),
     ]);
-    if (isLeft) return;
-    capacity.value = shops.find(({ shopId }) => shopId === getShopData.id);
+    if (isLeft()) return;
     isLoading.value = false;
     if (!hasFailed.value) await takeStored();
   }
@@ -113,9 +153,8 @@ export function useDayAndTime(): DayAndTime {
     // Staff change this answer only, and save it.
     if (getters.orderEditMode) return;
     // The time may have gone by while the customer was looking at it.
-    clockReadings.value++;
+    readClock();
     if (isPossible.value) await keep(true);
-    else if (!isLoading.value && !hasFailed.value && date.value) await chooseDate(date.value);
   }
 
   return {
@@ -131,6 +170,7 @@ export function useDayAndTime(): DayAndTime {
     chooseDate,
     chooseTime,
     isPossible,
+    isGone,
     next,
   };
 }

@@ -48,20 +48,23 @@ export function useShopAvailability(): ShopAvailability {
     );
     const days = upcoming.slice(first, first + daysCounted);
     const dates = days.map((day) => day.exec().toJSDate());
-    // Without an answer there is no limit.
-    const full = await capacityRuleService.isCapacityLimitReached(dates, getters.cartProducts).catch(() => []);
     if (run !== newest) return;
-    const isFull = new Set(full.filter(({ isLimitReached }) => isLimitReached).map(({ shopId }) => shopId));
-    const canMakeIt = (shop: Shop) => days.some((day) => canBeHad(day, shop));
     hasFailed.value = !isLoaded;
-    if (isLoaded) {
+    isUnknown.value = false;
+    if (!isLoaded) return;
+    function exclude(isUnavailable: (shop: Shop) => boolean): void {
       // A search lists some shops only; of the others the last answer holds.
       const others = new Set(unavailable.value);
       shops.forEach(({ id }) => others.delete(id));
-      const without = shops.filter((shop) => isFull.has(shop.id) || !canMakeIt(shop)).map(({ id }) => id);
-      unavailable.value = new Set([...others, ...without]);
+      unavailable.value = new Set([...others, ...shops.filter(isUnavailable).map(({ id }) => id)]);
     }
-    isUnknown.value = false;
+    const without = new Set(shops.filter((shop) => !days.some((day) => canBeHad(day, shop))));
+    exclude((shop) => without.has(shop));
+    // Nobody waits for the limits. Without an answer there are none.
+    const limits = await capacityRuleService.isCapacityLimitReached(dates, getters.cartProducts).catch(() => []);
+    if (run !== newest) return;
+    const full = new Set(limits.filter(({ isLimitReached }) => isLimitReached).map(({ shopId }) => shopId));
+    exclude((shop) => without.has(shop) || full.has(shop.id));
   }
   return { unavailable, isUnknown, hasFailed, evaluate };
 }

@@ -24,6 +24,7 @@ const withoutShop = withShop.filter(({ name }) => name !== 'stepShop');
 async function openAt(position: number, { basket = [choose('cola')], submitted = false } = {}) {
   const { store } = await openStore();
   await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', basket);
+  store.commit('USER_DATA_SET', { email: 'anna@example.com' });
   store.commit('CART_SUBMIT_USER_DATA');
   store.commit('CART_SET_SHOP_DATA', { submitted: true });
   store.commit('CART_SET_PICKUP_DATA', { submitted: true });
@@ -63,4 +64,11 @@ it('goes back to the basket once it is empty', async () => {
   await store.dispatch('CART_EMPTY');
   await nextTick();
   expect(shown()).toEqual(['stepCheckoutInit', 0, 0]);
+});
+
+it('asks anew who the order is for once they have signed out in another tab', async () => {
+  const { shown, store } = await openAt(3);
+  store.commit('REMOVE_USER_DATA');
+  await nextTick();
+  expect(shown()).toEqual(['stepUserData', 3, 1]);
 });

@@ -5,8 +5,10 @@ import { phone } from '@/platform/phone';
 import { ownAddress } from '@/services/utils/address';
 import type { OrderAnswer, PaymentInitRequest } from '@/store/contracts/cart';
 import type { Store } from '@/store/core';
+import { isPickupRefused } from '@/store/modules/cart/refusals';
 import { renewSignIn } from '../account/renewSignIn';
 import { leavePage } from '../pages/leavePage';
+import { endPaidOrder } from './endPaidOrder';
 import { secureAddress } from './returnAddress';
 
 export interface AppWindow {
@@ -27,6 +29,8 @@ export interface PaymentStart {
   onSent?: () => Promise<unknown>;
   /** Where the customer sees the basket when a dish had to leave it. */
   basketAddress?: string;
+  /** Where another time can be chosen when the shop takes no order for this one. Most screens offer that themselves. */
+  timeAddress?: string;
   /** The phone app's payment window. */
   appWindow?: AppWindow;
   /** Who takes the gift of a punch card needs no reminder of it; some screens wait until the payment is sure. */
@@ -56,7 +60,7 @@ export async function startPayment(store: Store, variant: PaymentStart = {}): Pr
   const { payHereIn, appWindow, forgetsPunchCardReminders } = variant;
   const paysHere = Boolean(payHereIn && store.getters.featureToggles['embeddedPaymentEnabled'] && !isHandheld());
   const isAwaited = useAttempt(store);
-  const { orderNumber, payment, settled } = await sendOrShowBasket(store, variant.basketAddress, {
+  const { orderNumber, payment, settled } = await sendOrLeadBack(store, variant, {
     ...('devazuzezuOtp' in variant && { meta: { devazuzezuOtp: variant.devazuzezuOtp } }),
     ...(payHereIn && {
       urlCheckout: ownAddress() + currentRoute().fullPath,
@@ -78,17 +82,21 @@ export async function startPayment(store: Store, variant: PaymentStart = {}): Pr
     return isLeft;
   }
   const address = secureAddress(payment.redirectUrl);
-  if (phone.present)
-    return (await import('./payInAppWindow')).payInAppWindow(address, { ...appWindow, returnsTo: paymentReturns });
+  if (phone.present) {
+    await (await import('./payInAppWindow')).payInAppWindow(address, { ...appWindow, returnsTo: paymentReturns });
+    // It may have been closed after the payment, and before it led back.
+    void endPaidOrder(store);
+    return;
+  }
   return leavePage(address);
 }
 
 const isHandheld = (): boolean => phone.present || appconfig.mobile.isMobileBrowser();
 
 /** A refused dish has left the basket: there the customer sees what remains. */
-async function sendOrShowBasket(
+async function sendOrLeadBack(
   store: Store,
-  basketAddress = '/checkout',
+  { basketAddress = '/checkout', timeAddress }: PaymentStart,
   request: Partial<PaymentInitRequest>,
 ): Promise<OrderAnswer> {
   const { fullPath, path } = currentRoute();
@@ -97,8 +105,9 @@ async function sendOrShowBasket(
     return await sendOrder(store, request);
   } catch (failure) {
     const isChanged = store.getters.selections.length < length;
+    const wayBack = isChanged ? basketAddress : isPickupRefused(failure) ? timeAddress : undefined;
     // Whoever is there already may be on the way to the menu, since nothing is left: that must go on.
-    if (isChanged && path !== basketAddress && currentRoute().fullPath === fullPath) await goTo(basketAddress);
+    if (wayBack && path !== wayBack && currentRoute().fullPath === fullPath) await goTo(wayBack);
     throw failure;
   }
 }

@@ -33,5 +33,5 @@ export function tellOfSettledOrder({ commit, getters }: Store, { orderNumber, se
 
 /** Whoever sends a basket once more may think that what they have added or changed since is ordered too. */
 export function tellIfPaidBefore(store: Store, order: SentOrder): void {
-  if (order.settled && order.settled !== 'free') tellOfSettledOrder(store, order);
+  if (order.settled === 'paidBefore' || order.settled === 'sentBefore') tellOfSettledOrder(store, order);
 }

@@ -8,7 +8,11 @@ export function useEnterKey(press: () => unknown): void {
   let isPressed = false;
   const isOurs = ({ key, target }: KeyboardEvent): boolean =>
     key === 'Enter' && !(target instanceof Element && target.closest(ownEnter));
-  const onDown = (event: KeyboardEvent): void => void (isPressed = isOurs(event));
+  function onDown(event: KeyboardEvent): void {
+    isPressed = isOurs(event);
+    // In a form's field it would send that, too.
+    if (isPressed) event.preventDefault();
+  }
   function onUp(event: KeyboardEvent): void {
     if (isPressed && isOurs(event)) void press();
     isPressed = false;

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue';
+import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { danishOr } from '@/services/i18n';
 import { useStore } from '@/store/core';
@@ -23,6 +23,7 @@ export interface PickupStepVariant {
 export interface PickupStep {
   termsAccepted: Ref<boolean>;
   readTerms: () => void;
+  /** All is answered. Else the button leads to what the form lacks. */
   nextEnabled: ComputedRef<boolean>;
   sendingOrder: Readonly<Ref<boolean>>;
   /** The shop has refused the order, and the times show what it offers now. Another shop may take it. */
@@ -37,10 +38,9 @@ export function usePickupStep({ times, isComplete, order, onPress, ...variant }:
   const { commit, getters } = useStore();
   const { isSending, problem: unsent, send } = useSendingOrder();
   const termsAccepted = ref(false);
-  const isTimeGone = ref(false);
   const isRefused = ref(false);
 
-  const isFilledIn = computed(
+  const nextEnabled = computed(
     () =>
       termsAccepted.value &&
       !times.isLoading.value &&
@@ -49,27 +49,26 @@ export function usePickupStep({ times, isComplete, order, onPress, ...variant }:
       isComplete() &&
       !isReadingLegalText(getters),
   );
-  const nextEnabled = computed(() => isFilledIn.value && times.isPossible.value);
-  const problem = computed(() => {
+  const problem = computed(() =>
     // Where no time is left, that is told in its place.
-    if (isTimeGone.value && times.pickupTime.value) {
-      return danishOr(
-        'Tiden er ikke ledig længere. Tjek tidspunktet, og prøv igen.',
-        'That time is no longer free. Check the time and try again.',
-      );
-    }
-    return unsent.value;
-  });
+    times.isReplaced.value
+      ? danishOr(
+          'Tiden er ikke ledig længere. Tjek tidspunktet, og prøv igen.',
+          'That time is no longer free. Check the time and try again.',
+        )
+      : unsent.value,
+  );
+
+  // A telephone call may take longer than the kitchen waits. What is being paid stays as it was sent.
+  watch(
+    () => times.isOutdated.value && !isSending.value,
+    (isOutdated) => isOutdated && times.chooseTime(),
+  );
 
   const goToNextStep = () =>
     send(async () => {
-      isTimeGone.value = false;
       onPress?.();
-      if (!isFilledIn.value) return;
-      if (!times.isStillPossible()) {
-        isTimeGone.value = true;
-        return;
-      }
+      if (!nextEnabled.value || !times.isStillPossible()) return;
       await times.keep();
       try {
         await order();

@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue';
+import { computed, ref, shallowRef, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { SelectOption } from '@/components/ui/SelectField.vue';
 import { isPossibleAtOnce } from '@/domain/pickup/orderTaking';
@@ -13,6 +13,7 @@ import { useStore } from '@/store/core';
 import { chosenShop } from '@/store/shopView';
 import { missingIn } from '@/store/soldOutSentence';
 import type { BasketShop } from '@/store/shopView';
+import { useTicker } from '../orderStatus/useTicker';
 import { askPickup } from './askPickup';
 import { orderAttempt } from './orderAttempt';
 
@@ -39,12 +40,14 @@ export interface PickupTimes {
   options: ComputedRef<SelectOption<string>[]>;
   /** What is chosen; the basket follows it. */
   pickupTime: Ref<string | undefined>;
-  /** Whether the time in the basket can be kept. */
-  isPossible: ComputedRef<boolean>;
+  /** What is on the screen can't be had any more, or something can be had again: `chooseTime` is to be called. */
+  isOutdated: ComputedRef<boolean>;
+  /** The next time that can be had, unless the one on the screen still can. */
+  chooseTime: () => void;
+  /** The time on the screen stands there in place of one that has gone. */
+  isReplaced: ComputedRef<boolean>;
   load: () => Promise<void>;
-  /** What the shop offers now: it may have closed, or changed its hours, since it was chosen. */
-  readShop: () => Promise<void>;
-  /** After a refusal: the rules may have changed, too. */
+  /** After a refusal: the rules may have changed, and the shop. */
   lookAgain: () => Promise<void>;
   /** Writes the chosen time into the basket. */
   keep: () => Promise<void>;
@@ -52,13 +55,23 @@ export interface PickupTimes {
   isStillPossible: () => boolean;
 }
 
+const readClockEveryMs = 30_000;
+
 /** When the food can be fetched today. */
 export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTimes {
   const { commit, dispatch, getters } = useStore();
   const isLoading = ref(false);
   const hasFailed = ref(false);
-  const pickupTime = ref<string>();
   const clockReadings = ref(0);
+  const readClock = () => void clockReadings.value++;
+  useTicker(readClock, readClockEveryMs).start();
+  /** "18:00" is another time tomorrow, when the page may still stand here. */
+  const chosen = shallowRef<{ date: string; time: string }>();
+  const pickupTime = computed({
+    get: () => chosen.value?.time,
+    set: (time) => void (chosen.value = time ? { date: today(), time } : undefined),
+  });
+  const replacement = shallowRef<typeof chosen.value>();
   /** The kitchen has as many orders as it can make today: of such food, or of any. Names the text that says so. */
   const full = ref<'full' | 'over'>();
 
@@ -67,15 +80,21 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     void clockReadings.value;
     return shopNow(getters.shopTimeZone).format(Formats.YYYY_MM_DD).exec();
   }
-  function dayOf(date: string): PickupDay {
-    void clockReadings.value;
-    return askPickup(getters, { shop: shop.value, date });
-  }
-
-  const day = computed(() => dayOf(today()));
+  const day = computed(() => askPickup(getters, { shop: shop.value, date: today() }));
   const closure = computed(() => closureText(shop.value));
   const isAtOncePossible = () => !full.value && isPossibleAtOnce(day.value, orderAttempt(getters, shop.value));
-  const slots = computed(() => (full.value ? [] : day.value.times()));
+  const isPossible = computed(() => {
+    if (!chosen.value || full.value) return false;
+    const { date, time } = chosen.value;
+    if (time === 'ASAP') return isAtOncePossible();
+    return date === today() && day.value.isPossibleAt(TimeBox.fromDateTimeString(date, time, getters.shopTimeZone));
+  });
+  // What is chosen stays until another time takes its place: it can be had, or is being paid for, a while longer.
+  const slots = computed(() => {
+    const offered = full.value ? [] : day.value.times();
+    const time = pickupTime.value;
+    return !time || time === 'ASAP' || offered.includes(time) ? offered : [time, ...offered];
+  });
   const unavailableText = computed(() => {
     if (full.value) return i18n.t(`common.ordering.${full.value}`);
     const hasTimes = (productSelections: ProductSelectionData[]) =>
@@ -96,44 +115,42 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     return i18n.t('common.ordering.missing', { names });
   });
   const options = computed<SelectOption<string>[]>(() => {
-    const asap = isAtOncePossible() && asapText?.();
+    const asap = (isAtOncePossible() || pickupTime.value === 'ASAP') && asapText?.();
     const timed = slots.value.map((time) => ({ text: time, value: time }));
     return asap ? [{ text: asap, value: 'ASAP' }, ...timed] : timed;
   });
 
-  const isPossible = computed(() => {
-    const { pickupDate, pickupTime: time } = getters.getPickupData;
-    if (!pickupDate || !time || full.value) return false;
-    if (time === 'ASAP') return isAtOncePossible();
-    return dayOf(pickupDate).isPossibleAt(TimeBox.fromDateTimeString(pickupDate, time, getters.shopTimeZone));
-  });
+  const isOutdated = computed(
+    () =>
+      !isLoading.value && !hasFailed.value && !isPossible.value && Boolean(pickupTime.value || options.value.length),
+  );
+  const isReplaced = computed(() => Boolean(chosen.value) && replacement.value === chosen.value);
 
   /** The stored time, else the first that says when; "as soon as possible" only where nothing else is left. */
   function chooseTime(): void {
+    if (isPossible.value) return;
+    const before = chosen.value;
+    chosen.value = undefined;
     const values = options.value.map(({ value }) => value);
-    // Once sent, an order that is wanted at once has a real time. Who comes back from the payment still wants it at once.
     const { pickupDate, pickupTime: kept } = getters.getPickupData;
-    // The last order's evening says nothing of today's lunch. Over midnight the choice on the screen stays.
-    const timed = pickupTime.value ?? (pickupDate === today() ? kept : undefined);
-    const stored = getters.isAsapPickup ? 'ASAP' : timed;
-    pickupTime.value = stored && values.includes(stored) ? stored : (slots.value[0] ?? values[0]);
+    // Yesterday's evening says nothing of today's lunch.
+    const timed = pickupDate === today() ? kept : undefined;
+    // Once sent, an order that is wanted at once has a real time. Who comes back from the payment still wants it at once.
+    const wanted = getters.isAsapPickup ? 'ASAP' : timed;
+    pickupTime.value = wanted && values.includes(wanted) ? wanted : (slots.value[0] ?? values[0]);
+    if (before) replacement.value = chosen.value;
   }
 
   async function keep(): Promise<void> {
-    if (!pickupTime.value) return;
-    await dispatch('CART_SET_PICKUP_DATA', { pickupDate: today(), pickupTime: pickupTime.value });
-    commit('SET_ASAP_PICKUP', pickupTime.value === 'ASAP');
+    if (!chosen.value) return;
+    const { time } = chosen.value;
+    const pickup = { pickupDate: today(), pickupTime: time, submitted: false };
+    // A basket that nobody touches grows old, and is emptied in the end.
+    if (isReplaced.value) commit('CART_SET_PICKUP_DATA', pickup);
+    else await dispatch('CART_SET_PICKUP_DATA', pickup);
+    commit('SET_ASAP_PICKUP', time === 'ASAP');
   }
-  watch(pickupTime, keep);
-  // The shop may be changed in another tab, which leaves the basket without a time: the one on this screen counts again.
-  watch(
-    () => getters.getPickupData.pickupTime,
-    (kept) => {
-      if (kept || !pickupTime.value) return;
-      chooseTime();
-      void keep();
-    },
-  );
+  watch(chosen, keep);
 
   async function readCapacity(): Promise<void> {
     const now = shopNow(getters.shopTimeZone).exec().toJSDate();
@@ -150,8 +167,10 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   async function load(): Promise<void> {
     isLoading.value = true;
     hasFailed.value = false;
+    // Nobody waits for it: the server refuses what is too much.
+    void readCapacity();
     try {
-      await Promise.all([dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }), readCapacity()]);
+      await dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true });
     } catch {
       // The client has reported it.
       hasFailed.value = true;
@@ -160,28 +179,29 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     }
     if (!hasFailed.value) chooseTime();
   }
-
-  async function readShop(): Promise<void> {
-    await dispatch('renewSelectedShop');
-    if (!isPossible.value) chooseTime();
-  }
+  // The next morning nothing holds that was known of the day before.
+  watch(today, () => {
+    full.value = undefined;
+    void load();
+  });
 
   async function lookAgain(): Promise<void> {
-    clockReadings.value++;
-    await Promise.all([load(), readShop()]);
+    readClock();
+    // It was refused, whatever the page makes of it.
+    chosen.value = undefined;
+    await Promise.all([load(), dispatch('renewSelectedShop')]);
   }
 
   function isStillPossible(): boolean {
-    clockReadings.value++;
+    replacement.value = undefined;
+    readClock();
     if (isPossible.value) return true;
     chooseTime();
-    // After midnight it may be the same time, of another day.
-    void keep();
     return false;
   }
 
   return {
-    ...{ shop, day, isLoading, hasFailed, slots, closure, unavailableText, options, pickupTime, isPossible },
-    ...{ load, readShop, lookAgain, keep, isStillPossible },
+    ...{ shop, day, isLoading, hasFailed, slots, closure, unavailableText, options, pickupTime },
+    ...{ isOutdated, chooseTime, isReplaced, load, lookAgain, keep, isStillPossible },
   };
 }

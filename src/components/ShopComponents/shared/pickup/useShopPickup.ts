@@ -1,10 +1,10 @@
-import { computed, onMounted } from 'vue';
+import { computed, onMounted, watch } from 'vue';
 import type { ComputedRef } from 'vue';
 import { appconfig } from '@/config/appconfig';
-import { DeliveryMethod } from '@/domain/delivery/deliveryMethod';
+import { DeliveryMethod, getDeliveryMethodKey } from '@/domain/delivery/deliveryMethod';
 import type { ORDER_TYPE } from '@/domain/delivery/deliveryMethod';
 import { orderTaking } from '@/domain/pickup/orderTaking';
-import { goTo } from '@/platform/navigation';
+import { goTo, replaceWith } from '@/platform/navigation';
 import { getUserTimeZone } from '@/services/utils/dates';
 import { pushGTMInternal } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
@@ -59,6 +59,18 @@ export function useShopPickup(variant: ShopPickupVariant): ShopPickup {
   });
   const canChangeShop = computed(() => taking.value !== 'open' || !slots.value.length || step.isRefused.value);
 
+  /** Staff may have given up the way in which the food was to be had. Other dishes may go with another one. */
+  function isDeliveryGone(): boolean {
+    const { deliveryMethods, tenantSpecificData } = getters;
+    const chosen = getDeliveryMethodKey(tenantSpecificData['deliveryChoice']);
+    return Boolean(chosen && deliveryMethods.length) && !deliveryMethods.includes(chosen!);
+  }
+  watch(
+    () => isDeliveryGone() && !step.sendingOrder.value,
+    (isGone) => void (isGone && replaceWith('/delivery-method')),
+    { immediate: true },
+  );
+
   onMounted(async () => {
     // The membership may have changed since the basket was shown. A partner's benefit comes before it, and stays.
     if (getters.cartUserDataSubmitted && !appconfig.getDevazuZezuOtp()) void addMembershipTags(store);
@@ -66,7 +78,7 @@ export function useShopPickup(variant: ShopPickupVariant): ShopPickup {
     await dispatch('USER_DATA_SET', { ...getters.getUserData, userTimeZone: getUserTimeZone() });
     await times.load();
     pushGTMInternal('Checkout', 'visit', 'Dato and tid');
-    await times.readShop();
+    await dispatch('renewSelectedShop');
   });
   return { ...step, times, timesOffered, opensLater, canChangeShop };
 }

@@ -103,8 +103,8 @@ it('says so when the order could not be sent, and lets the customer try again', 
   expect(orders()).toHaveLength(2);
 });
 
-it('offers what the shop offers, and forgets a choice that it does not', async () => {
-  const { choices, accept, next } = await open(
+it('offers what the shop offers, forgets a choice that it does not, and leads back to it', async () => {
+  const { choices, accept, next, orders } = await open(
     {},
     {
       shop: { deliveryMethods: ['TAKE_OUT'] },
@@ -112,7 +112,8 @@ it('offers what the shop offers, and forgets a choice that it does not', async (
     },
   );
   await accept();
-  expect([choices(), next().attributes('disabled')]).toEqual([['Tag med'], '']);
+  await next().trigger('click');
+  expect([choices(), orders(), document.activeElement?.textContent]).toEqual([['Tag med'], [], 'Tag med']);
 });
 
 it('offers all ways to get the food where the shop names none that the brand has', async () => {
@@ -132,7 +133,7 @@ it('loads the times again after a failure', async () => {
 
 it.each([
   ['12:40', '2027-01-08T12:40:00+01:00', '2027-01-08', '12:55'],
-  ['midnight', '2027-01-09T08:00:00+01:00', '2027-01-09', '12:20'],
+  ['breakfast, the next day', '2027-01-09T08:00:00+01:00', '2027-01-09', '10:15'],
 ])('asks for another time when the chosen one has gone by at %s', async (_at, now, pickupDate, pickupTime) => {
   const { page, press, orders, accept } = await open();
   await press('Tag med');

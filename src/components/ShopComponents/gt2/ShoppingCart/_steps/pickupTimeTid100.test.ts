@@ -87,6 +87,16 @@ it('keeps the time on the screen when another tab has changed the shop, and with
   expect(sent.find(({ line }) => line === 'POST /api/orders')?.body).toMatchObject({ pickupTime: '15:30' });
 });
 
+it('asks anew how the food is to be had once the restaurant has given that way up', async () => {
+  const { address, store } = await open('15:02');
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('Odense', { deliveryMethods: ['EAT_IN', 'TAKE_OUT'] }));
+  await settled();
+  expect(address()).toBe('/');
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('Odense', { deliveryMethods: ['TAKE_OUT'] }));
+  await settled();
+  expect(address()).toBe('/delivery-method');
+});
+
 it('still wants the food at once after a payment that was given up', async () => {
   const { store, page, order } = await open('15:02');
   await order('ASAP');
@@ -106,7 +116,7 @@ it('chooses no time of the last order, which was for another day', async () => {
 });
 
 it.each([
-  ['Vi maler.', 'Skift restaurantVi maler. Jeg accepterer', false],
+  ['Vi maler.', 'Skift restaurantVi maler. Vælg venligst en anden restaurant. Jeg accepterer', false],
   ['', 'Hvornår vil du have din mad?', true],
 ])('takes a shop for closed only if it says why: "%s"', async (message, text, hasFooter) => {
   const { page } = await open('15:02', { temporarilyClosedOptions: { closed: true, message } });

@@ -1,0 +1,29 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { refused } from '@/services/fakeServer';
+import { openStore, sentOrder } from '@/store/testStore';
+import { showScreen } from '../pages/testScreen';
+import { endPaidOrder } from './endPaidOrder';
+
+vi.hoisted(() => Object.assign(window, { TENANT_ID: 6, CHANNEL_ALIAS: 'browser' }));
+beforeEach(() => {
+  localStorage.clear();
+  vi.spyOn(console, 'log').mockImplementation(() => undefined);
+  vi.setSystemTime(new Date('2027-03-08T10:00:00+01:00'));
+});
+
+const now = '2027-03-08T09:00:00Z';
+it.each([
+  ['paid', { paidAt: now }, now, '/payment/zero?orderNumber=A1', true],
+  ['not paid', {}, now, '/', true],
+  ['unknown to the server', refused(404), now, '/', false],
+  ['for last week', { paidAt: now }, '2027-03-01T09:00:00Z', '/', true],
+])(
+  'looks after an order whose customer never came back from its payment: %s',
+  async (_, answer, sentAt, to, isKept) => {
+    const { store } = await openStore({ 'GET /api/orders/1': answer });
+    store.commit('KEEP_SENT_ORDER', sentOrder({ sentAt, pickupDate: sentAt.slice(0, 10) }));
+    const { address } = await showScreen({ render: () => null }, store, { routes: { '/payment/:action': 'payment' } });
+    await endPaidOrder(store);
+    expect([address(), store.getters.openOrders.length === 1]).toEqual([to, isKept]);
+  },
+);
