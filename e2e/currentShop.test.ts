@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
 import { seriousFindings, useApplication } from './application';
-import { fillBasket, heading, next, openShop, when, who } from './orderedAhead';
+import { fillBasket, heading, next, openShop, stepsOf, when, who } from './orderedAhead';
 import {
   accept,
   addDish,
@@ -121,6 +121,28 @@ it('begins anew when a kiosk starts in the middle of an order, in the same resta
   await button(page, 'Eat here').waitFor({ state: 'detached' });
   await button(page, 'Take away').waitFor();
   await changeShop(page, '1_1', () => ({ deliveryMethods: ['EAT_IN', 'TAKE_OUT'] }));
+});
+
+it('shows nothing of a guest to whoever finds their payment page, and thanks whoever pays there', async () => {
+  const page = await open('/open/3/kiosk', { width: 1080, height: 1920 });
+  await fillBasket(page, 'Ostefad');
+  await next(page);
+  for (const { title, answer } of stepsOf[3]!) {
+    await heading(page, title).waitFor();
+    await answer(page);
+    await next(page);
+  }
+  await page.getByLabel('Jeg giver samtykke').check();
+  await button(page, 'Betal nu').click();
+  await page.waitForURL('**/stand-in/payment/**');
+  const payment = page.url();
+  await page.clock.fastForward('30:00');
+  await pay(page, 'Afbryd');
+  await page.getByText('Til fødselsdagen').waitFor();
+  expect(await page.evaluate(() => /mette/i.test(JSON.stringify([localStorage, sessionStorage])))).toBe(false);
+  await page.goto(payment);
+  await pay(page, 'Betal');
+  await heading(page, 'Tak for din bestilling').waitFor();
 });
 
 it('takes nothing from the basket of a customer who looks for a restaurant', async () => {

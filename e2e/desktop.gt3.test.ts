@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { accept, addDish, button, chooseShop, isOrdered, ordersAt, pay, reloadAt, sendOrder } from './roads';
+import { accept, addDish, button, chooseShop, isOrdered, logIn, ordersAt, pay, reloadAt, sendOrder } from './roads';
 
 const { open } = useApplication({ settings: { pointOfSaleDelay: 0 } });
 const vesterbro = '100_11397';
@@ -48,6 +48,15 @@ it('pays at the table, or for a later time after all, and forgets the table then
   expect(
     orders.map(({ aggregatePaymentStatus, orderOptions }) => [aggregatePaymentStatus, orderOptions.tableNumber]),
   ).toEqual([['paid', undefined]]);
+});
+
+it('leads whoever signs in on the way to the payment back there', async () => {
+  const page = await fillBasket('Afhent i restaurant');
+  await page.getByLabel('Navn').waitFor();
+  await button(page, 'Log ind').click();
+  await logIn(page, 'peter@example.com');
+  await page.getByLabel('Telefon').press('Enter');
+  await page.getByLabel('Tidspunkt').waitFor();
 });
 
 it('leads another tab from the menu to the order that has been paid', async () => {
@@ -99,8 +108,16 @@ it.each(['Afhent på P-plads', 'Afhent i restaurant'])(
     expect(await seriousFindings(page)).toEqual([]);
     await button(page, 'Tilbage').click();
 
-    await button(page.getByRole('main'), 'Luk ordren').click();
+    const close = button(page.getByRole('main'), 'Luk ordren');
+    await close.click();
+    await page.getByRole('dialog').waitFor();
+    await page.goBack();
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    await close.click();
     await button(page.getByRole('dialog'), 'Ja').click();
-    await page.getByText('Velkommen til').waitFor();
+    const isHome = () => page.getByText('Velkommen til').waitFor();
+    await isHome();
+    await page.goBack();
+    await isHome();
   },
 );

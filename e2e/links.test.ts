@@ -105,8 +105,10 @@ describe('a page that has yet to be fetched', () => {
     await page.waitForLoadState('networkidle');
     await page.context().setOffline(true);
     const notice = page.getByText('Siden kunne ikke hentes. Tjek din forbindelse, og prøv igen.');
-    await Promise.all([notice.waitFor(), goToTerms(running)]); // it goes by itself
+    await Promise.all([notice.waitFor(), goToTerms(running)]);
     await button(page, 'Bestil uden login').waitFor();
+    await page.context().setOffline(false);
+    await notice.waitFor({ state: 'detached' }); // a kiosk has nobody to close it
     await page.close();
     mayFail();
   });

@@ -26,14 +26,22 @@ it.each([
   async (_brand, tenant) => {
     const page = await goToLastQuestions(open, tenant);
     expect(await seriousFindings(page)).toEqual([]);
+    await page.getByLabel('medarbejdernummer').fill('2931 123 456 789');
+    await button(page, 'Ok').click();
+    const isAccepted = () => page.getByLabel('Rabatkupon').waitFor();
+    await isAccepted();
     await page.getByLabel('Jeg giver samtykke').check();
     await button(page, 'Betal nu').click();
     await page.waitForURL('**/stand-in/payment/**');
+    const toPay = () => page.locator('dd.total').innerText();
+    const asked = await toPay();
     await pay(page, 'Prøv et afvist kort');
     await pay(page, 'Afbryd');
     await heading(page, 'Er det rigtigt?').waitFor();
+    await isAccepted();
     await button(page, 'Betal nu').click();
     await page.waitForURL('**/stand-in/payment/**');
+    expect(await toPay()).toBe(asked);
     await pay(page, 'Betal');
     await heading(page, 'Tak for din bestilling').waitFor();
     expect(await seriousFindings(page)).toEqual([]);

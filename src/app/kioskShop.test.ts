@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { nextTick, shallowRef } from 'vue';
 import { refused } from '@/services/fakeServer';
-import { openStore, shopRecord } from '@/store/testStore';
+import { openStore, shopRecord, startupData } from '@/store/testStore';
 import { keepKioskShop } from './kioskShop';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'kiosk', SHOP_NUMBER: '12' }));
@@ -46,4 +46,28 @@ it('learns of what staff change, in the course of the day and for each guest, an
   shops = refused(500);
   await vi.advanceTimersByTimeAsync(3 * minute);
   expect(store.getters.globalSelectedShop?.id).toBe('1');
+});
+
+it('begins each guest with the menu as it is, also the first one in the morning', async () => {
+  routeName.value = 'Home';
+  const data = startupData();
+  const catalogOf = (price: number) => ({
+    ...data.productCatalogData,
+    products: data.productCatalogData.products.map((product) => ({ ...product, price })),
+  });
+  let catalog = data.productCatalogData;
+  const { store } = await openStore({ 'GET /api/shops': [shopOf()], 'GET /api/product-catalog': () => catalog }, data);
+  const price = () => store.state.main.productCatalogData.products[0]!.price;
+  keepKioskShop(store);
+  catalog = catalogOf(71);
+  await vi.advanceTimersByTimeAsync(3 * minute);
+  await vi.waitFor(() => expect(price()).toBe(71));
+  catalog = catalogOf(72);
+  routeName.value = 'productCatalog';
+  await vi.waitFor(() => expect(price()).toBe(72));
+
+  const shown = store.state.main.productCatalogData;
+  routeName.value = 'Home';
+  await vi.advanceTimersByTimeAsync(3 * minute);
+  expect(store.state.main.productCatalogData).toBe(shown);
 });

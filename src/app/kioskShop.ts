@@ -1,8 +1,10 @@
-/** A kiosk stands in one shop. Nobody starts it anew when staff close that for a while, or change its hours. */
+/** A kiosk stands in one shop. Nobody starts it anew when staff close that for a while, or change its hours or dishes. */
 import { watch } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import type { Shop } from '@/domain/records/shop';
 import { currentRoute, goTo, nameOf } from '@/platform/navigation';
+import { priceRuleService } from '@/services/priceRuleService';
+import { getProductCatalogData } from '@/services/productCatalogData';
 import { load404Page } from '@/services/utils/pages';
 import type { Store } from '@/store/core';
 
@@ -25,7 +27,24 @@ const setUps: Readonly<Record<string, SetUp>> = {
 const tryAgainAfterMs = 3000;
 const renewEveryMs = 3 * 60_000;
 
-export function keepKioskShop({ dispatch }: Store): void {
+/** Dishes and prices as they are now. What has not changed must not draw a long menu anew. */
+async function renewMenu({ commit, state: { main } }: Store): Promise<void> {
+  const [catalog, { data: rules }] = await Promise.all([getProductCatalogData(), priceRuleService.findAll()]);
+  if (JSON.stringify(catalog) !== JSON.stringify(main.productCatalogData)) commit('REFRESH_PRODUCT_CATALOG', catalog);
+  if (JSON.stringify(rules) !== JSON.stringify(main.priceRules)) commit('SET_PRICE_RULES', rules);
+}
+
+/** Each guest begins at home, and with the menu as it is then: the last look may be some minutes old. */
+function keepMenu(store: Store): void {
+  const renew = () => void renewMenu(store).catch(() => undefined);
+  watch(isHome, renew);
+  setInterval(() => isHome() && renew(), renewEveryMs);
+}
+const isHome = () => nameOf(currentRoute()) === 'Home';
+
+export function keepKioskShop(store: Store): void {
+  const { dispatch } = store;
+  keepMenu(store);
   const setUp = setUps[appconfig.globalTemplateName];
   const ownNumber = String(appconfig.preselectedShopNumber());
   if (setUp && !ownNumber) return void setUp.withoutNumber();
@@ -49,9 +68,5 @@ export function keepKioskShop({ dispatch }: Store): void {
     setTimeout(follow, hasLooked ? renewEveryMs : tryAgainAfterMs);
   }
   void follow();
-  // Each guest begins at home.
-  watch(
-    () => nameOf(currentRoute()) === 'Home',
-    (isHome) => void (isHome && look().catch(() => undefined)),
-  );
+  watch(isHome, (is) => void (is && look().catch(() => undefined)));
 }

@@ -12,13 +12,24 @@ import { reportFailure } from './failures';
 const lost = /dynamically imported module|module script failed|preload CSS/;
 export const isLost = (error: unknown): boolean => lost.test(String(error));
 
-const tell = (store: Store): Promise<unknown> =>
-  store.dispatch('ADD_GLOBAL_ERROR', {
-    friendlyMessage: danishOr(
-      'Siden kunne ikke hentes. Tjek din forbindelse, og prøv igen.',
-      'The page could not be loaded. Check your connection and try again.',
-    ),
+/** Until there may be a connection again. */
+const pause = () =>
+  new Promise((end) => {
+    setTimeout(end, 5000);
+    addEventListener('online', end, { once: true });
   });
+
+/** Once there is a connection again, the message has nothing to say: it goes by itself, also where nobody is. */
+async function tell({ commit, dispatch, getters }: Store): Promise<void> {
+  const friendlyMessage = danishOr(
+    'Siden kunne ikke hentes. Tjek din forbindelse, og prøv igen.',
+    'The page could not be loaded. Check your connection and try again.',
+  );
+  commit('ADD_GLOBAL_ERROR', { friendlyMessage });
+  do await pause();
+  while (!(await isSiteReachable()));
+  if (getters.globalErrorMessage === friendlyMessage) await dispatch('CLEAR_GLOBAL_ERRORS');
+}
 
 /** A page that lacks the part right after its own start would lack it again. */
 const justStarted = 10_000;

@@ -123,7 +123,7 @@ export function persistence(options: PersistenceOptions): Plugin {
   };
 }
 
-const valueKeys = (key: string, storage: Storage): string[] =>
+export const valueKeys = (key: string, storage: Storage): string[] =>
   Object.keys(storage).filter((one) => one.startsWith(`${key}.`));
 
 /** All of them, or those whose names are meant, such as "cart.persistedData.discount". */

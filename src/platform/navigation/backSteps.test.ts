@@ -1,11 +1,12 @@
 import { expect, it, onTestFinished } from 'vitest';
 import { effectScope, nextTick, ref } from 'vue';
+import type { Ref } from 'vue';
 import { createRouter, createWebHistory } from 'vue-router';
 import { goTo, startNavigation, withSteps } from '.';
 import { useBackSteps } from './backSteps';
 
 /** A page on which things are opened and closed, and the browser's own buttons. */
-async function openPage() {
+async function openPage(close = (open: Ref<number>) => void open.value--) {
   const router = createRouter({
     history: withSteps(createWebHistory()),
     routes: [{ path: '/:any(.*)*', component: {} }],
@@ -18,7 +19,7 @@ async function openPage() {
   scope.run(() =>
     useBackSteps(
       () => open.value,
-      () => open.value--,
+      () => close(open),
     ),
   );
   onTestFinished(() => {
@@ -33,7 +34,8 @@ async function openPage() {
     },
     async press(button: 'back' | 'forward') {
       history[button]();
-      await new Promise((resolve) => setTimeout(resolve, 50));
+      // One press may lead over several entries. Turns, not time: on a busy machine each takes longer.
+      for (let turn = 0; turn < 50; turn += 1) await new Promise((resolve) => setTimeout(resolve, 1));
       return [router.currentRoute.value.path, open.value];
     },
   };
@@ -66,4 +68,26 @@ it('finds the same steps again after a visit to another page', async () => {
   expect(await press('back')).toEqual(['/checkout', 1]);
   expect(await press('back')).toEqual(['/checkout', 0]);
   expect(await press('back')).toEqual(['/menu', 0]);
+});
+
+it('keeps the page under what asks before it closes', async () => {
+  const { press, set } = await openPage(() => undefined);
+  await set(1);
+  expect(await press('back')).toEqual(['/checkout', 1]);
+  expect(await press('back')).toEqual(['/checkout', 1]);
+  await set(0);
+  expect(await press('back')).toEqual(['/menu', 0]);
+});
+
+it('lets a page ask in a dialog whether it may be left, and go on as it was', async () => {
+  const { press, router, set } = await openPage();
+  const stop = router.beforeEach(async () => {
+    await set(1);
+    await set(0);
+    return false;
+  });
+  expect(await press('back')).toEqual(['/checkout', 0]);
+  stop();
+  expect(await press('back')).toEqual(['/menu', 0]);
+  expect(await press('forward')).toEqual(['/checkout', 0]);
 });

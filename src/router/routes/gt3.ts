@@ -8,6 +8,7 @@ import {
   hasPendingOrder,
   updatePromptAndPendingGuard,
   updatePromptGuard,
+  updatePromptPendingOrderPageGuard,
   versionAndPendingGuard,
 } from '../guards';
 import type { Guard } from '../guards';
@@ -148,7 +149,8 @@ export const gt3Routes = routeTable([
       () => import('@/components/ShopComponents/gt3/PaymentFlows/Checkout-gt3.vue'),
       () => import('@/components/ShopComponents/gt3/PendingOrder/PendingOrderWrapper-gt3.vue'),
     ),
-    beforeEnter: updatePromptGuard,
+    // A kiosk comes here also to pay.
+    beforeEnter: channel === 'kiosk' ? updatePromptGuard : updatePromptPendingOrderPageGuard,
   },
   {
     path: '/pending-order-desktop',

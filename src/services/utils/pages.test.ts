@@ -20,6 +20,7 @@ it.each([
   ['https://shop.test/?x=1&gpOtp=A%20B+C#top', 'A B C'],
   ['https://shop.test/?notgpOtp=1', ''],
   ['intent://open?gpOtp=', ''],
+  ['/?gpOtp=50%', '50%'],
 ])('reads a parameter of %s', (address, value) => {
   expect(getUrlParameter('gpOtp', address)).toBe(value);
 });

@@ -1,5 +1,6 @@
 /** What surrounds a screen: title, meta elements, addresses, and what a visit leaves in the browser. */
 import { appconfig } from '@/config/appconfig';
+import { getUrlParameterFromUrl } from '@/hosting/address';
 import { ownAddress } from './address';
 
 /** "Butikker Brixo Selvora"; test environments are told by their prefix, as in "d-Butikker …". */
@@ -54,13 +55,8 @@ export const addQueryString = (address: string, values: Record<string, string | 
   return pairs.length ? `${address}?${pairs.join('&')}` : address;
 };
 
-/** A parameter of any address text, such as a deep link's; fails on a broken escape. */
-export function getUrlParameter(name: string, address: string): string {
-  const starts = [`?${name}=`, `&${name}=`].map((start) => address.indexOf(start)).filter((index) => index >= 0);
-  if (!starts.length) return '';
-  const [value = ''] = address.slice(Math.min(...starts) + name.length + 2).split(/[&#]/, 1);
-  return decodeURIComponent(value.replaceAll('+', ' '));
-}
+/** A parameter of any address text, such as a deep link's. */
+export const getUrlParameter = (name: string, address: string): string => getUrlParameterFromUrl(address, name);
 
 const flowKey = 'routesFlow';
 

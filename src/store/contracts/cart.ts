@@ -19,6 +19,8 @@ export interface PickupData {
 
 export interface DiscountRecord {
   promoCode?: string;
+  /** The code of the order that was sent last, of whatever kind: a payment that is cancelled gives it back. */
+  sentCode?: string;
   [field: string]: unknown;
 }
 

@@ -1,7 +1,10 @@
 import { appconfig } from '@/config/appconfig';
-import { forgetValues } from '../persistence';
+import { forgetValues, valueKeys } from '../persistence';
+import { parsed } from '../stateTexts';
 import { isStaffDevice, persistedRecordKey } from '../storageReset';
-import { isPayingAtTerminal } from './terminalPayment';
+import { isPayingAtTerminal, longestPaymentMs } from './terminalPayment';
+
+const openOrders = 'sentOrders.persistedData.open';
 
 /**
  * A kiosk may start in the middle of an order: whoever comes then finds nothing of it. It keeps its shop and the texts, and
@@ -9,16 +12,26 @@ import { isPayingAtTerminal } from './terminalPayment';
  * gets its number.
  */
 export function forgetLastGuest(): void {
-  const { pathname, search } = location;
+  // The browser's "back" shows the page as it was left for the payment.
+  addEventListener('pageshow', ({ persisted }) => persisted && !hasJustOrdered() && location.reload());
   // Who is paying, or comes back from it, is still there.
-  if (isPayingAtTerminal()) return;
-  if (/^\/(admin|payment)(\/|$)/.test(pathname) || search.includes('status=cancel') || isStaffDevice()) return;
+  if (isPayingAtTerminal() || (comesFromPaying() && hasJustOrdered())) return;
+  if (/^\/admin(\/|$)/.test(location.pathname) || isStaffDevice()) return;
   forgetValues(
     persistedRecordKey,
     localStorage,
-    (name) => !/^(shop|localization|sentOrders\.persistedData\.open)\./.test(name),
+    (name) => !/^(shop|localization)\./.test(name) && !name.startsWith(`${openOrders}.`),
   );
   const language = `${persistedRecordKey}.localization.persistedData.lastLocaleUsed`;
   if (localStorage.getItem(language)) localStorage.setItem(language, JSON.stringify(appconfig.tenantConfig.locale));
   sessionStorage.clear();
 }
+
+const comesFromPaying = (): boolean =>
+  /^\/payment(\/|$)/.test(location.pathname) || location.search.includes('status=cancel');
+
+/** A payment page can be left open: whoever leads it back here later is somebody else. */
+const hasJustOrdered = (): boolean =>
+  valueKeys(`${persistedRecordKey}.${openOrders}`, localStorage)
+    .map((name) => parsed(localStorage.getItem(name)) as { sentAt?: string } | undefined)
+    .some((order) => Date.now() - Date.parse(order?.sentAt ?? '') < longestPaymentMs);

@@ -41,8 +41,10 @@ it.each([
 });
 
 it('empties a basket that is too old when the page opens, once', async () => {
-  await (await openKiosk(5 * minute)).store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
+  const last = (await openKiosk(5 * minute)).store;
+  await last.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   vi.setSystemTime(noon + 10 * minute);
+  last.commit('KEEP_SENT_ORDER', sentOrder());
   history.replaceState(null, '', '/payment/cancel');
   const { store } = await openKiosk(5 * minute);
   expect(store.getters.selections).toHaveLength(1);
@@ -54,27 +56,35 @@ it('empties a basket that is too old when the page opens, once', async () => {
 });
 
 it.each([
-  ['/', { basket: 0, customer: {}, order: null }],
-  ['/payment/accept?txnid=1', { basket: 1, customer: { name: 'Åse' }, order: 'A1' }],
-])('begins anew when a kiosk starts, but not for who comes back from paying: %s', async (address, left) => {
-  const last = (await openKiosk()).store;
-  await last.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
-  last.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('12'));
-  last.commit('USER_DATA_PERSIST_TOGGLE', true);
-  last.commit('USER_DATA_SET', { name: 'Åse' });
-  last.commit('SET_PENDING_ORDER', sentOrder());
-  last.commit('KEEP_SENT_ORDER', sentOrder({ extId: 'being-paid' }));
-  history.replaceState(null, '', address);
-  const { getters } = (await openKiosk()).store;
-  expect({
-    basket: getters.selections.length,
-    customer: getters.getUserData,
-    order: getters.pendingOrder?.orderNumber ?? null,
-  }).toEqual(left);
-  expect(getters.globalSelectedShop?.id).toBe('12');
-  // Its guest may still be at the payment.
-  expect(getters.openOrders.map(({ extId }) => extId)).toEqual(['being-paid']);
-});
+  ['/', 1, { basket: 0, customer: {}, order: null }],
+  ['/payment/accept?txnid=1', 4, { basket: 1, customer: { name: 'Åse' }, order: 'A1' }],
+  ['/payment/accept?txnid=1', 6, { basket: 0, customer: {}, order: null }],
+  ['/payment/cancel', 4, { basket: 1, customer: { name: 'Åse' }, order: 'A1' }],
+  ['/payment/cancel', 30, { basket: 0, customer: {}, order: null }],
+  ['/?status=cancel', 30, { basket: 0, customer: {}, order: null }],
+])(
+  'begins anew when a kiosk starts, but not for who is soon back from paying: %s after %i minutes',
+  async (address, minutes, left) => {
+    const last = (await openKiosk()).store;
+    await last.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
+    last.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('12'));
+    last.commit('USER_DATA_PERSIST_TOGGLE', true);
+    last.commit('USER_DATA_SET', { name: 'Åse' });
+    last.commit('SET_PENDING_ORDER', sentOrder());
+    last.commit('KEEP_SENT_ORDER', sentOrder({ extId: 'being-paid' }));
+    vi.setSystemTime(noon + minutes * minute);
+    history.replaceState(null, '', address);
+    const { getters } = (await openKiosk()).store;
+    expect({
+      basket: getters.selections.length,
+      customer: getters.getUserData,
+      order: getters.pendingOrder?.orderNumber ?? null,
+    }).toEqual(left);
+    expect(getters.globalSelectedShop?.id).toBe('12');
+    // Its guest may still be at the payment.
+    expect(getters.openOrders.map(({ extId }) => extId)).toEqual(['being-paid']);
+  },
+);
 
 it.each([
   ['/?kioskInit&shopNumber=12', '/?kioskInit&shopNumber=12'],

@@ -3,11 +3,11 @@
  * must know that the guest is still there.
  */
 const key = 'payingAtTerminalSince';
-/** As long as a payment may take. */
-const longestMs = 5 * 60_000;
+/** As long as a payment may take, also on the provider's page. */
+export const longestPaymentMs = 5 * 60_000;
 
 export const noteTerminalPayment = (): void => sessionStorage.setItem(key, String(Date.now()));
 export const forgetTerminalPayment = (): void => sessionStorage.removeItem(key);
 /** Outside its host's frame a page has no terminal. */
 export const isPayingAtTerminal = (): boolean =>
-  window.parent !== window && Date.now() - Number(sessionStorage.getItem(key)) < longestMs;
+  window.parent !== window && Date.now() - Number(sessionStorage.getItem(key)) < longestPaymentMs;

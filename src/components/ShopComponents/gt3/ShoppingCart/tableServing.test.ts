@@ -1,7 +1,9 @@
 import { config } from '@vue/test-utils';
 import { expect, it, vi } from 'vitest';
+import { nextTick } from 'vue';
 import { refused } from '@/services/fakeServer';
 import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
+import { startOver } from '../../shared/kiosk/startOver';
 import { settled, showScreen } from '../../shared/pages/testScreen';
 import TableServing from './TableServingWithInactivityTimeout-gt3.vue';
 import '@/store/modules/cart/sending';
@@ -29,4 +31,25 @@ it('makes room for the next guest also when the last one has left before the ord
   await settled();
   expect(address()).not.toBe('/table-serving');
   vi.useRealTimers();
+});
+
+it('knows the table of whoever has to pay in another try, and of nobody after them', async () => {
+  const { store } = await openStore({}, startupData());
+  const order = (quantity: number) => store.commit('ADD_TO_CART', { productSelection: choose('burger', quantity) });
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('1'));
+  store.commit('CART_SET_SHOP_DATA', { id: '1' });
+  const ask = async () => (await showScreen(TableServing, store, { at: '/table-serving' })).page;
+  const tableOf = (page: Awaited<ReturnType<typeof ask>>) => page.get<HTMLInputElement>('#table-number').element.value;
+  order(1);
+  const first = await ask();
+  await first.get('#table-number').setValue('12');
+  vi.stubGlobal('PAYMENT_PROCESSING_LOGIC_HANDLE', 'terminal');
+  await first.findAll('footer button')[1]!.trigger('click');
+  await nextTick();
+  order(2);
+  expect(tableOf(await ask())).toBe('12');
+
+  await startOver(store);
+  order(1);
+  expect(tableOf(await ask())).toBe('');
 });

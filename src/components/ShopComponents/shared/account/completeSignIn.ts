@@ -1,6 +1,9 @@
 import type { RouteLocationNormalizedLoaded, Router } from 'vue-router';
 import type { Store } from '@/store/core';
 
+/** Where the tab remembers the page from which the customer went to sign in, if they are about to pay there. */
+export const signInOrigin = 'signInOrigin';
+
 export const isSignInReturn = ({ query, fullPath }: RouteLocationNormalizedLoaded): boolean =>
   Boolean(query['code'] || (query['error'] && query['state'])) || fullPath.includes('id_token');
 

@@ -2,7 +2,7 @@ import { computed, reactive, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { useRouter } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
-import { goTo } from '@/platform/navigation';
+import { goTo, isBehind } from '@/platform/navigation';
 import { clientLoggingService } from '@/services/clientLoggingService';
 import { danishOr, i18n } from '@/services/i18n';
 import { personService } from '@/services/personService';
@@ -13,6 +13,7 @@ import type { FormRule } from '@/services/utils/formRules';
 import { useStore } from '@/store/core';
 import { pageIsLeft } from '../pages/leavePage';
 import { useIsLeft } from '../pages/useIsLeft';
+import { signInOrigin } from './completeSignIn';
 
 export interface EmailCheck {
   userEmailForm: { value: string; rules: FormRule[] };
@@ -38,6 +39,7 @@ export function useEmailCheck(): EmailCheck {
   const problem = ref('');
   const isMemberDialogOpen = ref(false);
   const isLeft = useIsLeft();
+  sessionStorage.setItem(signInOrigin, ['/checkout', '/table-serving'].find(isBehind) ?? '');
 
   const loginButtonDisabled = computed(
     () => !userEmailForm.value || userEmailForm.rules.some((rule) => rule(userEmailForm.value) !== true),

@@ -1,3 +1,4 @@
+import { v4 } from 'uuid';
 import { computed, ref } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { FieldRule } from '@/components/ui/fieldRule';
@@ -15,13 +16,30 @@ export interface TableNumber {
 const isTable: FieldRule = (value) =>
   value === '' || /^0?[1-9]$|^[1-9]\d$/.test(value) || 'Table number must be empty or between 1 and 99';
 
+/** Where the guest sits who has tried to pay: they still do in their next try. */
+const memory = 'tableOfGuest';
+interface Seat {
+  number: string;
+  since: number;
+  /** Another guest's order has another key, and so has the next one. */
+  orderKey: string;
+}
+const longestMs = 15 * 60_000;
+
 export function useTableNumber(): TableNumber {
-  const { commit } = useStore();
-  const tableNumber = ref('');
-  return {
-    tableNumber,
-    rules: [isTable],
-    isValid: computed(() => isTable(tableNumber.value) === true),
-    keep: () => commit('SET_TENANT_SPECIFIC_DATA', { key: 'tableNumber', value: tableNumber.value }),
-  };
+  const { commit, state } = useStore();
+  const keyOfOrder = () => state.cart.persistedData.newCartData.idempotencyKey;
+
+  const seat = JSON.parse(sessionStorage.getItem(memory) ?? 'null') as Seat | null;
+  const isThere = seat && seat.orderKey === keyOfOrder() && Date.now() - seat.since < longestMs;
+  const tableNumber = ref(isThere ? seat.number : '');
+
+  function keep(): void {
+    const { value: number } = tableNumber;
+    commit('SET_TENANT_SPECIFIC_DATA', { key: 'tableNumber', value: number });
+    const orderKey = keyOfOrder() ?? v4();
+    commit('SET_CART_IDEMPOTENCY_KEY', orderKey);
+    sessionStorage.setItem(memory, JSON.stringify({ number, since: Date.now(), orderKey } satisfies Seat));
+  }
+  return { tableNumber, rules: [isTable], isValid: computed(() => isTable(tableNumber.value) === true), keep };
 }

@@ -5,7 +5,7 @@ import { appconfig } from '@/config/appconfig';
 import { replaceWith } from '@/platform/navigation';
 import { deleteDevazuzezuKeys } from '@/services/utils/pages';
 import { useStore } from '@/store/core';
-import { completeSignIn, isSignInReturn } from '../account/completeSignIn';
+import { completeSignIn, isSignInReturn, signInOrigin } from '../account/completeSignIn';
 import { forgetPricedOrder } from '../basket/forgetPricedOrder';
 import { orderAddress } from '../menus/orderAddress';
 
@@ -34,7 +34,8 @@ export function useReturningSignIn(): ReturningSignIn {
     }
     const { cartProducts, globalSelectedShop } = store.getters;
     if (comesBack && route.path === '/' && cartProducts.length && globalSelectedShop) {
-      void replaceWith(orderAddress(store.getters));
+      void replaceWith(sessionStorage.getItem(signInOrigin) || orderAddress(store.getters));
+      sessionStorage.removeItem(signInOrigin);
     }
     // A partner's benefit is for customers without an account.
     if (!store.getters.applicationUserLoggedIn && !store.getters.userLoggedIn) return;

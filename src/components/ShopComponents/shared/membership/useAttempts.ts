@@ -1,10 +1,10 @@
 import { ref } from 'vue';
 import type { Ref } from 'vue';
 import { useRouter } from 'vue-router';
-import { i18n } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { completeSignIn } from '../account/completeSignIn';
 import { useSending } from '../payment/useSending';
+import { failureText } from './changeMembership';
 
 export interface Attempts {
   isBusy: Readonly<Ref<boolean>>;
@@ -21,7 +21,7 @@ export interface Attempts {
 export function useAttempts(): Attempts {
   const store = useStore();
   const router = useRouter();
-  const { isSending: isBusy, hasFailed, send } = useSending();
+  const { isSending: isBusy, hasFailed, failure, send } = useSending();
   const problem = ref('');
 
   async function renewSignIn(): Promise<void> {
@@ -39,7 +39,7 @@ export function useAttempts(): Attempts {
         await work();
       });
     } finally {
-      if (hasFailed.value) problem.value = i18n.t(failureKey);
+      if (hasFailed.value) problem.value = failureText(failure.value, failureKey);
     }
   }
   return { isBusy, problem, attempt };

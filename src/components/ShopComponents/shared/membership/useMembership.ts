@@ -8,6 +8,7 @@ import { useStore } from '@/store/core';
 import { completeSignIn } from '../account/completeSignIn';
 import { useIsLeft } from '../pages/useIsLeft';
 import { useQuestion } from '../pages/useQuestion';
+import { changeMembership, failureText, UnknownOutcome } from './changeMembership';
 import { findPlan } from './findPlan';
 import { membershipView } from './membershipView';
 import type { MembershipView } from './membershipView';
@@ -53,10 +54,15 @@ export function useMembership(cardReturnsTo: string): Membership {
     const { authorization, paymentid: paymentId, ...query } = route.query;
     if (!authorization || !paymentId) return;
     // No attempt of its own: in the phone app, the one that opened the card page may not have ended yet.
+    const card = () => JSON.stringify(getters.subscriptionDetails?.cardDetails);
+    const before = card();
     try {
-      await subscriptionService.updateSubscriptionPlan(token(), { authorization, paymentId });
+      await changeMembership(store, {
+        change: () => subscriptionService.updateSubscriptionPlan(token(), { authorization, paymentId }),
+        isChanged: () => card() !== before,
+      });
     } catch (failure) {
-      problem.value = i18n.t(`${texts}.cardNotSaved`);
+      problem.value = failureText(failure, `${texts}.cardNotSaved`);
       throw failure;
     } finally {
       await router.replace({ path: route.path, query });
@@ -87,7 +93,10 @@ export function useMembership(cardReturnsTo: string): Membership {
 
   const resumeSubscription = () =>
     attempt(`${texts}.notResumed`, async () => {
-      await subscriptionService.changeSubscriptionState(token(), shopId(), 'resume');
+      await changeMembership(store, {
+        change: () => subscriptionService.changeSubscriptionState(token(), shopId(), 'resume'),
+        isChanged: () => view.value?.state === 'running',
+      });
       await reload();
     });
 
@@ -100,9 +109,15 @@ export function useMembership(cardReturnsTo: string): Membership {
       const toPlanId = (await findPlan(target))?.id;
       if (!toPlanId) throw new Error(`The server has no plan "${target}".`);
       const change = () =>
-        subscriptionService.switchSubscriptionPlan(token(), shopId(), { toPlanId, prorate: true }).then(
+        changeMembership(store, {
+          change: () => subscriptionService.switchSubscriptionPlan(token(), shopId(), { toPlanId, prorate: true }),
+          isChanged: () => view.value?.planName === target,
+        }).then(
           () => true,
-          () => false,
+          (failure: unknown) => {
+            if (failure instanceof UnknownOutcome) throw failure;
+            return false;
+          },
         );
       while (!(await change())) {
         const text = i18n.t(`${texts}.switchingPlansFailed`);

@@ -1,10 +1,9 @@
-import { computed, onScopeDispose, ref, watch } from 'vue';
+import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
-import { TimeBox } from '@/domain/time/timeBox';
 import { goTo } from '@/platform/navigation';
-import { getUserTimeZone } from '@/services/utils/dates';
 import { useStore } from '@/store/core';
+import { usePickupClock } from '../orderStatus/usePickupClock';
 
 export interface PendingOrderClose {
   /** The pickup time has passed, or there is none. */
@@ -15,7 +14,6 @@ export interface PendingOrderClose {
   close: () => Promise<void>;
 }
 
-const clockMs = 500;
 let closesHere = false;
 
 /** For the page of the pending order, which would stay blank when another tab has closed the order: it goes home. */
@@ -32,29 +30,8 @@ export function useOrderClosedElsewhere(): void {
 export function usePendingOrderClose(): PendingOrderClose {
   const store = useStore();
   const isAsking = ref(false);
-  const now = ref(0);
-  const readClock = () => {
-    now.value = store.getters.ShopTimeBoxHelper.relativeNowInTimeZone(getUserTimeZone()).unix().exec();
-  };
-
-  let timer: ReturnType<typeof setInterval> | undefined;
-  watch(
-    () => store.getters.hasPendingOrder,
-    (isPending) => {
-      clearInterval(timer);
-      readClock();
-      if (isPending) timer = setInterval(readClock, clockMs);
-    },
-    { immediate: true },
-  );
-  onScopeDispose(() => clearInterval(timer));
-
-  const isExpired = computed(() => {
-    const { pendingOrder, shopTimeZone } = store.getters;
-    if (!pendingOrder?.pickupDate) return true;
-    const pickup = TimeBox.fromDateTimeString(pendingOrder.pickupDate, pendingOrder.pickupTime ?? '', shopTimeZone);
-    return !(pickup.unix().exec() > now.value);
-  });
+  const toPickup = usePickupClock();
+  const isExpired = computed(() => !(toPickup.value > 0));
 
   async function close(): Promise<void> {
     const partner = appconfig.devazuzezuRedirectUrl();

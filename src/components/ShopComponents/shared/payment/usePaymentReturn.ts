@@ -71,7 +71,8 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
   const { checkout = () => '/checkout', follows = 'pendingOrder', onPaid } = variant;
   const checkoutAddress = checkout();
   const { params, query } = currentRoute();
-  if (params['action'] === 'cancel') return replaceWith(checkoutAddress);
+  // A kiosk forgets the basket of who has left the payment page to the next guest.
+  if (params['action'] === 'cancel') return replaceWith(store.getters.selections.length ? checkoutAddress : '/');
 
   const { order, orderNumber } = await closePaidOrder(store, String(params['action']), query);
   if (order) {

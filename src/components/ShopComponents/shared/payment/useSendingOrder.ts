@@ -24,9 +24,10 @@ export const unsentText = (failure: unknown): string =>
       )
     : danishOr('Din ordre blev ikke sendt. Prøv igen.', 'Your order was not sent. Please try again.');
 
-/** The order was sent, and nobody knows what has become of it. Gateways say so when they have waited in vain. */
+/** The order was sent, and nobody knows what has become of it. */
 export const isUnanswered = (failure: unknown): boolean =>
-  failure instanceof HttpError &&
-  failure.config.method !== 'GET' &&
-  /\/orders(\/|$)/.test(failure.config.url) &&
-  [undefined, 502, 504].includes(failure.response?.status);
+  hasNoAnswer(failure) && failure.config.method !== 'GET' && /\/orders(\/|$)/.test(failure.config.url);
+
+/** Gateways say so when they have waited in vain. */
+export const hasNoAnswer = (failure: unknown): failure is HttpError =>
+  failure instanceof HttpError && [undefined, 502, 504].includes(failure.response?.status);

@@ -6,7 +6,7 @@ import type { ShopOptionSettings } from '@/domain/records/shop';
 import { Formats } from '@/domain/time/timeBox';
 import { shopOptionsService } from '@/services/shopOptionsService';
 import { useStore } from '@/store/core';
-import { readEmployeeNumber, useCampaignCode } from '../../../shared/voucher/useCampaignCode';
+import { useCampaignCode } from '../../../shared/voucher/useCampaignCode';
 import type { CampaignCode } from '../../../shared/voucher/useCampaignCode';
 import { paymentWays } from './paymentWays';
 import type { PaymentWays } from './paymentWays';
@@ -25,10 +25,18 @@ export interface Confirmation {
 }
 
 export function useConfirmation(): Confirmation {
-  const { getters } = useStore();
+  const { dispatch, getters } = useStore();
+  // Each showing begins without a code, unless the customer comes back from paying: then all is as they left it.
+  const { sentCode } = getters.discount;
+  const isSent = getters.openOrders.some(({ extId }) => extId === getters.cartOrderId);
+  void dispatch('SET_DISCOUNT_CODE', { promoCode: '' });
   const campaign = useCampaignCode();
-  const employeeNumber = () =>
-    campaign.outcome.value === 'accepted' ? readEmployeeNumber(campaign.code.value) : undefined;
+  onMounted(() => {
+    if (!isSent || !sentCode) return;
+    campaign.code.value = sentCode;
+    void campaign.apply();
+  });
+  const acceptedCode = () => (campaign.outcome.value === 'accepted' ? campaign.code.value : '');
 
   const shopOptions = shallowRef<ShopOptionSettings>();
   onMounted(async () => {
@@ -56,5 +64,5 @@ export function useConfirmation(): Confirmation {
       getters.totalPriceWithReturnableItems > 0 &&
       getters.getUserConsent,
   );
-  return { campaign, ways, acceptsPrivacyPolicy, canSend, sending: useOrderSending(employeeNumber) };
+  return { campaign, ways, acceptsPrivacyPolicy, canSend, sending: useOrderSending(acceptedCode) };
 }

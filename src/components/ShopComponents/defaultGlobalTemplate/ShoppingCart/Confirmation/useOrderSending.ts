@@ -9,6 +9,7 @@ import { startPayment } from '../../../shared/payment/startPayment';
 import { tellIfPaidBefore } from '../../../shared/payment/tellOfPayment';
 import { useSendingOrder } from '../../../shared/payment/useSendingOrder';
 import type { SendingOrder } from '../../../shared/payment/useSendingOrder';
+import { readEmployeeNumber } from '../../../shared/voucher/useCampaignCode';
 import { reportPurchase } from '../../reportPurchase';
 
 /** The element in which customers at a computer pay. */
@@ -26,7 +27,7 @@ export interface OrderSending {
   isFormShown: Readonly<Ref<boolean>>;
 }
 
-export function useOrderSending(employeeNumber: () => string | undefined): OrderSending {
+export function useOrderSending(acceptedCode: () => string): OrderSending {
   const store = useStore();
   const { commit, dispatch, getters, state } = store;
   const { isSending, problem, send } = useSendingOrder();
@@ -42,12 +43,13 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
   const started = ref<'now' | 'atPickup'>();
   const isFormShown = ref(false);
 
-  const keepNumber = (promoCode = '') => dispatch('SET_DISCOUNT_CODE', { promoCode });
+  const employeeNumber = () => readEmployeeNumber(acceptedCode());
   const reportOrder = () => appconfig.fbPixel('track', 'CompleteRegistration');
 
   async function onSent(): Promise<void> {
     reportOrder();
-    await keepNumber();
+    // It belongs to this order. Should the payment be cancelled, the customer finds it again.
+    await dispatch('SET_DISCOUNT_CODE', { promoCode: '', sentCode: acceptedCode() });
     // The page is about to be left, and with it the report.
     await delay(1000);
   }
@@ -55,7 +57,7 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
     sendOrder(async () => {
       started.value = 'now';
       // An earlier try has taken it out of the store.
-      await keepNumber(employeeNumber());
+      await dispatch('SET_DISCOUNT_CODE', { promoCode: employeeNumber() ?? '' });
       const onFormShown = () => (isFormShown.value = true);
       await startPayment(store, { payHereIn: paymentFormId, appWindow: { followsLinks: true }, onSent, onFormShown });
     });
@@ -74,7 +76,7 @@ export function useOrderSending(employeeNumber: () => string | undefined): Order
       await dispatch('CART_SUBMIT_ORDER', { discount: promoCode ? { promoCode } : {} });
       showThanks();
       const order = state.sentOrders.persistedData.last!;
-      await keepNumber();
+      await dispatch('SET_DISCOUNT_CODE', { promoCode: '' });
       tellIfPaidBefore(store, order);
       reportPurchase(getters, order.settled === 'paidBefore' ? 'prepaid' : 'postpaid', order);
       reportOrder();
