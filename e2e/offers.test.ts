@@ -7,7 +7,8 @@ import { openOffice } from './staff';
 const { open } = useApplication();
 
 it('takes an amount off a menu wherever its price stands, and names it when another offer comes too late', async () => {
-  const office = await openOffice(open, 'priceRules', { tenantId: 100, shopNumber: '11397' });
+  const openRules = () => openOffice(open, 'priceRules', { tenantId: 100, shopNumber: '11397' });
+  const office = await openRules();
   const form = office.getByRole('dialog');
   const offer = async (value: string) => {
     await button(office, 'Ny prisregel').click();
@@ -21,6 +22,13 @@ it('takes an amount off a menu wherever its price stands, and names it when anot
   await form.waitFor({ state: 'detached' });
   await offer('20');
   await form.getByText(/Regel nr\. \d+ \(Kroner pr\. stk\.: 15\) går først for Frokosttallerken\./).waitFor();
+
+  // An older rule that takes the dish in ends the offer.
+  const again = await openRules();
+  await again.getByRole('row').last().getByRole('button').last().click();
+  await again.getByPlaceholder('Search for products').fill('Frokosttallerken');
+  await again.getByLabel('Frokosttallerken').check();
+  await again.getByText(/Reglen går før regel nr\. \d+ \(Kroner pr\. stk\.: 15\) for Frokosttallerken\./).waitFor();
 
   const page = await open('/open/100/mobileBrowser');
   await openMenu(page, 'Vesterbro', 'Afhent i restaurant');

@@ -28,7 +28,8 @@ export const earlyUse = {
       if (call?.type !== 'CallExpression') return undefined;
       const name = call.callee.property?.name ?? call.callee.name;
       const [watched, , options] = call.arguments;
-      const isWatched = name === 'watch' && (given === watched || /immediate: true/.test(sourceCode.getText(options)));
+      const isImmediate = options && /immediate: true/.test(sourceCode.getText(options));
+      const isWatched = name === 'watch' && (given === watched || isImmediate);
       return isWatched || callsAtOnce.test(name) ? call : undefined;
     }
     function usesOf(node) {

@@ -22,12 +22,13 @@ export function serveShopSignIn(api: FastifyInstance, { storage, tokens, setting
   const nobody = hashPassword('');
   const refuse = (message: string) => new Refusal(401, 'SignInRefused', message);
 
+  /** The number may be stored as one. */
   const findShop = (tenantId: number, number: string): StoredShop | undefined =>
     isTenantId(tenantId)
       ? storage
           .records('shops', tenantId)
           .all()
-          .find(({ shopNumber }) => shopNumber === number)
+          .find(({ shopNumber }) => String(shopNumber) === number)
       : undefined;
 
   function withPassword({ shopNumber = '', password = '' }: Credentials, ip: string): StoredShop {

@@ -29,6 +29,7 @@ interface SoldLine {
 }
 interface SoldOrder {
   totalPrice: number;
+  turnover: number;
   status: string;
   orderOptions?: { mustBeHeated?: boolean };
 }
@@ -48,9 +49,14 @@ it('tells one turnover, by order and by dish, without what was rejected and with
   const read = async (url: string) => (await app.inject({ url: `/api${url}`, headers: lundo })).json<SoldOrder[]>();
   const [orders, dishes] = [await read('/order-statistics'), await read('/product-statistics')];
   const turnover = sumOf(dishes, ({ totalPrice }) => toOere(totalPrice));
-  expect(sumOf(orders, ({ totalPrice }) => toOere(totalPrice))).toBe(turnover);
-  expect(orders.some(({ status }) => status === 'rejected')).toBe(true);
-  expect(orders.some(({ orderOptions, totalPrice }) => orderOptions?.mustBeHeated && totalPrice)).toBe(true);
+  expect(sumOf(orders, ({ turnover }) => toOere(turnover))).toBe(turnover);
+  // Each row has what its receipt says.
+  const sold = orders.filter(({ status }) => status !== 'rejected');
+  const lessOf = (rows: SoldOrder[]) => new Set(rows.map(({ totalPrice, turnover }) => totalPrice - turnover));
+  expect(lessOf(sold.filter(({ orderOptions }) => orderOptions?.mustBeHeated))).toEqual(new Set([200]));
+  expect(lessOf(sold.filter(({ orderOptions }) => !orderOptions?.mustBeHeated))).toEqual(new Set([0]));
+  const { totalPrice: asked, turnover: kept } = orders.find(({ status }) => status === 'rejected')!;
+  expect([asked > 0, kept]).toEqual([true, 0]);
 });
 
 it('counts the dishes of a member at what they were sold for', async () => {

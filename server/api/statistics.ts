@@ -62,7 +62,8 @@ export function serveStatistics(api: FastifyInstance, context: Context, { domain
     return ordersOf(tenantId).map((order) => ({
       ...nameOf(shops.get(order.shopId)),
       orderNumber: order.orderNumber,
-      totalPrice: turnoverOf(order) / 100,
+      totalPrice: order.totalAmountCents / 100,
+      turnover: turnoverOf(order) / 100,
       status: order.status,
       paymentStatus: order.paymentStatus,
       paymentDetailedStatus: order.aggregatePaymentStatus,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { PriceRule } from '@/domain/records/rules';
-import { areOver, missingOptions, toDraft, unfitOption } from './priceRule';
+import { areOver, missingOptions, toDraft, toRule, unfitOption } from './priceRule';
 
 const dish = { productPattern: ['burger'] };
 const order = { productSpecific: false };
@@ -31,6 +31,9 @@ it.each<[string, Partial<PriceRule>, string | undefined]>([
 function bulk(newUnitPrice: number): Partial<PriceRule> {
   return { ...dish, discountType: 'bulkDiscount', options: { minQuantityToApply: 2, newUnitPrice } };
 }
+
+it('stores settings also where staff leave none: else the dish is cheaper on its tile alone', () =>
+  expect(toRule({ ...toDraft(), options: undefined }).options).toEqual({}));
 
 it('knows dates that are over, and leaves to others what is no date', () => {
   expect([['2020-12-24'], ['2020-12-24', '*-12-24'], ['24/12'], ['']].map(areOver)).toEqual([

@@ -80,4 +80,6 @@ export const toRule = ({ isForAnyProduct, ...draft }: PriceRuleDraft): Omit<Pric
   shopPattern: orNull(draft.shopPattern),
   productPattern: orNull(draft.productPattern),
   productSpecific: !isForAnyProduct,
+  // A rule without any has its price on the dish, and not in the basket.
+  options: draft.options ?? {},
 });

@@ -7,7 +7,7 @@ import { i18n } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { areDates } from '../kit/form/dates';
 import { findObstacles } from './obstacles';
-import type { Obstacle } from './obstacles';
+import type { Obstacle, Rule } from './obstacles';
 import { toRule } from './priceRule';
 import type { PriceRuleDraft } from './priceRule';
 
@@ -16,7 +16,10 @@ const mostNames = 3;
 export interface ObstacleTexts {
   /** The names of dishes, as far as they fit into a sentence. */
   namesOf: (productIds: readonly string[]) => string;
-  /** Empty while each dish gets cheaper as the rule says. `isTotal`: none of them ever does. */
+  /**
+   * Empty while each dish gets cheaper as the rule says, and no newer rule loses one by it. `isTotal`: none of them ever
+   * gets cheaper.
+   */
   explain: (draft: PriceRuleDraft, edited?: PriceRule) => { text: string; isTotal: boolean };
 }
 
@@ -34,9 +37,10 @@ export function useObstacles(stored: () => readonly PriceRule[], nameOf: (rule: 
     return all.length > mostNames ? text('andOthers', { names, count: all.length - mostNames }) : names;
   }
 
-  function sentenceOf({ reason, rule }: Obstacle, productIds: readonly string[]): string {
+  function sentenceOf({ reason, rule, isPartial }: Obstacle, productIds: readonly string[]): string {
     const names = namesOf(productIds);
-    return text(`obstacles.${reason}`, rule ? { names, id: rule.id, rule: nameOf(rule) } : { names });
+    const why = text(`obstacles.${reason}`, rule ? { names, id: rule.id, rule: nameOf(rule) } : { names });
+    return isPartial ? text('onlySometimes', { why }) : why;
   }
 
   return {
@@ -47,11 +51,14 @@ export function useObstacles(stored: () => readonly PriceRule[], nameOf: (rule: 
       if (!catalog || !areDates(orderingDatePattern)) return { text: '', isTotal: false };
       const rules = stored();
       const place = edited ? rules.findIndex(({ id }) => id === edited.id) : rules.length;
-      const found = findObstacles(toRule(draft), dishesOf(productPattern, catalog), {
-        earlier: rules.slice(0, place).filter(isPriced),
-        priceOf: (dish) => getBaseAndDiscountPrice(dish, catalog).basePrice,
-        today: catalog.currentDate!,
-      });
+      const rule = toRule(draft);
+      const find = (one: Rule, ids: readonly string[], earlier: readonly PriceRule[]) =>
+        findObstacles(one, dishesOf(ids, catalog), {
+          earlier,
+          priceOf: (dish) => getBaseAndDiscountPrice(dish, catalog).basePrice,
+          today: catalog.currentDate!,
+        });
+      const found = find(rule, productPattern, rules.slice(0, place).filter(isPriced));
       const isAlike = (one: Obstacle) => (other: Obstacle) => one.reason === other.reason && one.rule === other.rule;
       const sentences = found
         .filter((one, index) => found.findIndex(isAlike(one)) === index)
@@ -61,8 +68,16 @@ export function useObstacles(stored: () => readonly PriceRule[], nameOf: (rule: 
             found.filter(isAlike(one)).map(({ dish }) => dish.id),
           ),
         );
+      // Whoever adds a dish to an old rule may end a newer offer.
+      const overtaken = rules.slice(place + 1).flatMap((later) => {
+        const shared = productPattern.filter((id) => later.productPattern?.includes(id));
+        if (!shared.length) return [];
+        const lost = find(later, shared, [{ ...later, ...rule }]).filter((one) => one.rule);
+        const names = namesOf(lost.map(({ dish }) => dish.id));
+        return names ? text('overtakes', { names, id: later.id, rule: nameOf(later) }) : [];
+      });
       const isTotal = found.filter(({ isPartial }) => !isPartial).length === productPattern.length;
-      return { text: sentences.join(' '), isTotal: isTotal && found.length > 0 };
+      return { text: [...sentences, ...overtaken].join(' '), isTotal: isTotal && found.length > 0 };
     },
   };
 }

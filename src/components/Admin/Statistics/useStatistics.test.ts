@@ -8,6 +8,7 @@ it('adds up what the search shows, to the øre, from the third letter on', async
     { name: 'Brunch', shop: 'Ribe', totalPrice: 49.95 },
     { name: 'Suppe', shop: 'Brande', totalPrice: 12.95 },
     { name: 'Salat', shop: undefined, totalPrice: 5 },
+    { name: 'Afvist', shop: undefined, totalPrice: 80, turnover: 0 },
   ];
   const statistics = effectScope().run(() => useStatistics({ load: async () => rows, searchIn: ['name', 'shop'] }))!;
   await flushPromises();

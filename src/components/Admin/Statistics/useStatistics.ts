@@ -7,6 +7,8 @@ import type { RecordState } from '../kit/list/useRecords';
 /** What was sold, a row for each order or for each line of it. */
 export interface Sold {
   totalPrice: number;
+  /** What the shop keeps of it, where the server tells: nothing of a rejected order, and no deposit. */
+  turnover?: number;
 }
 
 export interface Statistics<Row> {
@@ -49,7 +51,7 @@ export function useStatistics<Row extends Sold>({
     state: computed(() => list.state),
     search,
     rows,
-    turnover: computed(() => sumOf(rows.value, ({ totalPrice }) => toOere(totalPrice)) / 100),
+    turnover: computed(() => sumOf(rows.value, ({ turnover, totalPrice }) => toOere(turnover ?? totalPrice)) / 100),
     reload: list.reload,
   }) as Statistics<Row>;
 }
