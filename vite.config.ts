@@ -1,5 +1,5 @@
 import vue from '@vitejs/plugin-vue';
-import { relative } from 'node:path';
+import { basename, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
 import type { HtmlTagDescriptor, Plugin, ResolveModulePreloadDependenciesFn, Rolldown } from 'vite';
@@ -129,9 +129,37 @@ const speedProject = (name: string, tolerance: number) => ({
   },
 });
 
-/** What the page's first script has brought is there, whatever else is loaded on demand: no list need name it again. */
-const missingParts: ResolveModulePreloadDependenciesFn = (_file, parts, { hostId }) =>
-  /\bindex\b/.test(hostId) ? parts : parts.filter((part) => !/\b(index|rolldown-runtime|start)-/.test(part));
+/** What the page's first scripts have brought is there, whatever else is loaded on demand: nobody need name it again. */
+const isThere = (script: string): boolean => /\/(index|rolldown-runtime|start)-/.test(script);
+
+/**
+ * Who loads a part of the site names all scripts that it consists of, so that they come at once. The phones' first page
+ * would grow with every page that may follow: there, each part names its own.
+ */
+const missingParts: ResolveModulePreloadDependenciesFn = (_file, parts, { hostId }) => {
+  if (/\/index-/.test(hostId)) return parts;
+  return /\/(start|gt2)-/.test(hostId) ? [] : parts.filter((part) => !isThere(part));
+};
+
+/** Lets each part that is loaded on demand ask at once for what its scripts would ask for one after the other. */
+const ownParts = (): Plugin => ({
+  name: 'own-parts',
+  // Before that, there are scripts that hold nothing but style.
+  enforce: 'post',
+  generateBundle(_options, bundle) {
+    const importsOf = (file: string): string[] => {
+      const script = bundle[file];
+      return script?.type === 'chunk' ? script.imports.filter((one) => !isThere(one)) : [];
+    };
+    for (const script of Object.values(bundle)) {
+      if (script.type !== 'chunk' || !script.isDynamicEntry) continue;
+      const parts = new Set([script.fileName]);
+      for (const part of parts) importsOf(part).forEach((one) => parts.add(one));
+      for (const part of [script.fileName, ...script.imports]) parts.delete(part);
+      script.code += [...parts].map((part) => `import"./${basename(part)}";`).join('');
+    }
+  },
+});
 
 export default defineConfig({
   plugins: [
@@ -140,6 +168,7 @@ export default defineConfig({
     vuetify(),
     hostingPage(),
     contents(),
+    ownParts(),
   ],
   resolve: { alias },
   // Every component of ours uses `setup`.

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { afterEach, describe, expect, it } from 'vitest';
 import type { Settings } from '../server/settings';
 import { useApplication } from './application';
-import { button, chooseShop } from './roads';
+import { button, chooseShop, giveEmail, goToBasket, startOrder } from './roads';
 import { applicationOn } from './screens';
 
 const settings: Partial<Settings> = {};
@@ -110,6 +110,21 @@ describe('a page that has yet to be fetched', () => {
     await page.context().setOffline(false);
     await notice.waitFor({ state: 'detached' }); // a kiosk has nobody to close it
     await page.close();
+    mayFail();
+  });
+
+  it('is there already on the way to an order, for who loses the connection after the first dish', async () => {
+    const page = await open('/open/6/browser');
+    const lastStep = page.waitForResponse(/ShoppingCartStepUserData/);
+    let askedAt = Infinity;
+    page.on('request', () => void (askedAt = performance.now()));
+    await startOrder(page, 'Softice');
+    await lastStep;
+    await expect.poll(() => performance.now() - askedAt).toBeGreaterThan(1000);
+    await page.context().setOffline(true);
+    await goToBasket(page);
+    await button(page, 'Næste').click();
+    await giveEmail(page);
     mayFail();
   });
 });

@@ -3,7 +3,7 @@ import { appconfig } from '@/config/appconfig';
 import { isAdminRoute, isPrivateAdminRoute } from '@/platform/navigation';
 import { featureToggleService } from '@/services/featureToggleService';
 import { localizationHelpers } from '@/services/localization';
-import { flowSetting } from '@/services/utils/pages';
+import { flowSetting } from '@/services/utils/flowSetting';
 import { getStore } from '@/store';
 import type { Store } from '@/store/core';
 

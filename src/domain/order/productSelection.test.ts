@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { mapToOrderLinesG1 } from '@/domain/pricing/generation1/orderLineMapper';
+import { useGeneration1 } from '@/domain/pricing/generation1';
 import { registerGeneration } from '@/domain/pricing/registry';
 import { catalog, choose, from, group, product } from '@/domain/catalog/testCatalog';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
@@ -261,7 +261,7 @@ describe('mapping to order lines', () => {
     expect(() => ProductSelection.mapToOrderLinesGx(6)(built, [choose('cola')])).toThrow(
       'generation 1 are not registered',
     );
-    registerGeneration(1, { mapToOrderLines: mapToOrderLinesG1 });
+    useGeneration1();
     registerGeneration(5, { mapToOrderLines: mapG5 });
 
     expect(ProductSelection.mapToOrderLinesGx(6)(built, [choose('cola')], true)).toMatchObject([

@@ -1,10 +1,11 @@
 import type { mapToOrderLinesG1 } from '@/domain/pricing/generation1/orderLineMapper';
+import type { totalsOfG1 } from '@/domain/pricing/generation1/totals';
 import type { mapToOrderLinesG4 } from '@/domain/pricing/generation4/orderLineMapper';
 import type { mapToOrderLinesG5 } from '@/domain/pricing/generation5/orderLineMapper';
 
-/** How each generation makes its order lines. */
+/** How each generation makes its order lines, and what the first's cost: later ones carry their totals. */
 export interface GenerationTable {
-  1: { mapToOrderLines: typeof mapToOrderLinesG1 };
+  1: { mapToOrderLines: typeof mapToOrderLinesG1; totalsOf: typeof totalsOfG1 };
   4: { mapToOrderLines: typeof mapToOrderLinesG4 };
   5: { mapToOrderLines: typeof mapToOrderLinesG5 };
 }

@@ -5,8 +5,7 @@ import type { OrderLine } from '@/domain/orderLines/orderLine';
 import { countUnits, orderLineTree } from '@/domain/orderLines/orderLineTree';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { discountTotals } from '@/domain/pricing/generation1/discounts';
-import { undiscountedTotal } from '@/domain/pricing/generation1/totals';
+import { registeredGeneration } from '@/domain/pricing/registry';
 
 /** An order line of any generation; the first line of a list tells the generation of all. */
 export type AnyOrderLine = OrderLine | PlainOrderLine;
@@ -36,30 +35,27 @@ export const getTotalProductSelectionsQuantity = (selections: ProductSelectionDa
     }),
   );
 
-const asPlain = (lines: readonly AnyOrderLine[]) => lines as readonly PlainOrderLine[];
-
 /** The total of each top-level line. */
-const totalsWithoutDiscount = (lines: readonly AnyOrderLine[], withReturnables?: boolean): number[] =>
-  Generations.detectObjectGeneration(lines) >= Generations.Generation3
-    ? asPlain(lines).map((line) => Number(line['totalPriceBeforeAccum'] || line.totalPriceAccum || 0))
-    : lines.map((line) => undiscountedTotal([line], withReturnables));
-
-const totalsWithDiscount = (lines: readonly AnyOrderLine[], options: TotalOptions): number[] => {
+function totalsOf(lines: readonly AnyOrderLine[], options: TotalOptions): number[] {
+  if (!lines.length) return [];
   const generation = Generations.detectObjectGeneration(lines);
-  if (generation >= Generations.Generation4) return asPlain(lines).map((line) => orderLineTree.getTotalPriceG5([line]));
-  if (generation === Generations.Generation3) return lines.flatMap(({ totalPriceAccum }) => totalPriceAccum || []);
-  return discountTotals(lines, (line) => undiscountedTotal([line], options.withReturnables), options);
-};
+  if (generation < Generations.Generation3) return registeredGeneration(1).totalsOf(lines, options);
+  const plain = lines as readonly PlainOrderLine[];
+  if (options.withDiscount === false) {
+    return plain.map((line) => Number(line['totalPriceBeforeAccum'] || line.totalPriceAccum || 0));
+  }
+  return generation === Generations.Generation3
+    ? plain.flatMap(({ totalPriceAccum }) => totalPriceAccum || [])
+    : plain.map((line) => orderLineTree.getTotalPriceG5([line]));
+}
 
 /** Kroner; with `perLine` one total for each top-level line. */
 export function getTotalPrice(lines: AnyOrderLine[], options?: TotalOptions & { perLine?: false }): number;
 export function getTotalPrice(lines: AnyOrderLine[], options: TotalOptions & { perLine: true }): number[];
 export function getTotalPrice(
   lines: AnyOrderLine[],
-  { perLine, withDiscount = true, ...options }: TotalOptions & { perLine?: boolean } = {},
+  { perLine, ...options }: TotalOptions & { perLine?: boolean } = {},
 ): number | number[] {
-  const totals = withDiscount
-    ? totalsWithDiscount(lines, options)
-    : totalsWithoutDiscount(lines, options.withReturnables);
+  const totals = totalsOf(lines, options);
   return perLine ? totals : sum(totals);
 }

@@ -16,6 +16,8 @@ export const deviceZone: Zone = {
   offset: (instant) => -new Date(instant).getTimezoneOffset(),
 };
 
+export const getUserTimeZone = (): string => deviceZone.name;
+
 export const fixedZone = (minutes: number): Zone => ({
   name: minutes ? `UTC${formatOffset(minutes)}` : 'UTC',
   offset: () => minutes,

@@ -2,21 +2,19 @@ import { expect, it } from 'vitest';
 import { md5HashEncode } from './md5';
 import { qrCode } from './qrCode';
 import {
-  compareByOrderMap,
   deepClone,
   forEachAsync,
-  formatTelephone,
   generateTraceId,
   getPersonIdFromSub,
   isObjectOrArray,
   mapObject,
   msToHours,
   msToMinutes,
-  partialString,
   slugify,
-  traverseObject,
   uid,
 } from './values';
+import { compareByOrderMap, partialString, traverseObject } from './tables';
+import { formatTelephone } from './phoneDigits';
 
 it.each([
   ['  Rød Pølse ', 'roed-poelse'],

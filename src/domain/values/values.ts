@@ -1,6 +1,5 @@
 /** Small functions on plain values. */
 import { v4 } from 'uuid';
-import { phoneDigits } from './phoneDigits';
 
 /** Copies through JSON, so only plain data survives: absent fields go, dates become texts. */
 export const deepClone = <T>(value: T): T => (value ? (JSON.parse(JSON.stringify(value)) as T) : value);
@@ -33,21 +32,6 @@ export const slugify = <T>(text: T): T =>
 export const msToMinutes = (ms: number): number => Math.floor(ms / 60_000);
 export const msToHours = (ms: number): number => Math.floor(ms / 3_600_000);
 
-/** Named items come in the order of the map, all others after them as they stand. */
-export function compareByOrderMap(
-  positions: Readonly<Record<string, number>>,
-  products: readonly { id: string; name?: string }[],
-): (a: { name?: string; id_ref?: string }, b: { name?: string; id_ref?: string }) => number {
-  const position = (item: { name?: string; id_ref?: string }): number => {
-    const name = item.name || products.find(({ id }) => id === item.id_ref)?.name;
-    return (name !== undefined && Object.hasOwn(positions, name) ? positions[name] : undefined) ?? Infinity;
-  };
-  return (a, b) => {
-    const [first, second] = [position(a), position(b)];
-    return first === second ? 0 : first - second;
-  };
-}
-
 /** The person's id in the subject of an identity token. */
 export function getPersonIdFromSub(sub: string, provider: string): string {
   if (provider === 'Gigya' || provider === 'QuorvelIdp') return sub;
@@ -56,10 +40,6 @@ export function getPersonIdFromSub(sub: string, provider: string): string {
   if (prefix !== 'auth0' || !id) throw new Error('Sub is not in correct format!');
   return id;
 }
-
-/** "+4512345678" -> "+45 12 34 56 78" */
-export const formatTelephone = (telephone?: string | null): string =>
-  phoneDigits(telephone ?? '').replace(/\+?\d\d(?=\d)/g, '$& ');
 
 /** For callers outside. */
 export function isValidJSON(text: string): boolean {
@@ -88,8 +68,6 @@ export const simpleDump = (record: object): string =>
     .map(([name, value]) => `${name}: ${String(value)}`)
     .join(', ')} }`;
 
-export const showCustomersData = <T>(text: T): T | 'N/A' => (text === '' ? 'N/A' : text);
-
 /** A fixed id for test data: 201 -> "00000000-0000-0000-0000-000000000201" */
 export const uid = (number: number): string => {
   const digits = String(number);
@@ -104,30 +82,9 @@ export async function forEachAsync<T>(
   for (const [index, element] of list.entries()) await visit(element, index, list);
 }
 
-export const partialString = <T>(text: T, maximum = 10): T | string =>
-  typeof text === 'string' && text.length > maximum ? `${text.slice(0, maximum)}...` : text;
-
 /** For callers outside: the first that isn't undefined. */
 export const getFirstElementOfArray = <T>(list: readonly (T | undefined)[]): T | undefined =>
   list.find((element) => element !== undefined);
-
-export interface OptionRow {
-  option: string;
-  value: unknown;
-}
-
-/** Lists a nested record as table rows; the names of inner records are not kept. */
-export const traverseObject = (record: object): OptionRow[] =>
-  Object.entries(record).flatMap(([option, value]: [string, unknown]) => {
-    if (Array.isArray(value)) return { option, value: traverseArray(value) };
-    return value && typeof value === 'object' ? traverseObject(value) : { option, value };
-  });
-
-export const traverseArray = (list: readonly unknown[]): unknown[] =>
-  list.flatMap((element) => {
-    if (Array.isArray(element)) return traverseArray(element);
-    return element && typeof element === 'object' ? traverseObject(element) : [element];
-  });
 
 export const delay = <T = undefined>(ms: number, value?: T, fails = false): Promise<T> =>
   new Promise((resolve, reject) => setTimeout(() => (fails ? reject(value) : resolve(value as T)), ms));

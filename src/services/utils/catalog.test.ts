@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
 import { ProductCatalog } from '@/domain/catalog/productCatalog';
 import type { CatalogRecord } from '@/domain/records/catalog';
-import { filterAndSelect, getCategoriesByShopId, getCategoriesByTemplate, getCategory } from './catalog';
+import { getCategoriesByShopId, getCategoriesByTemplate, getCategory } from './catalog';
+import { filterAndSelect } from './filterAndSelect';
 
 const category = (extId: number, changes: Partial<CatalogRecord> = {}): CatalogRecord => ({
   id: extId,

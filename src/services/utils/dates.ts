@@ -53,5 +53,3 @@ export function isPassedPickupTime(pickupDate: string, pickupTime: string, timeZ
     .gt(TimeBox.fromDateTimeString(pickupDate, pickupTime, timeZone).set({ hour, minute }))
     .exec();
 }
-
-export const getUserTimeZone = (): string => Intl.DateTimeFormat().resolvedOptions().timeZone;

@@ -1,7 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Store } from '@/store/core';
 import { session } from '../session';
-import { getBackImages, getImageFolder, hexToRGB, imageLoader, imageLoaderNew, mainProductImage } from './images';
+import { getBackImages, getImageFolder, imageLoader, imageLoaderNew } from './images';
+import { hexToRGB } from './hexToRGB';
+import { mainProductImage } from './mainImage';
 
 const root = 'https://cdn.test/dynamic/tid2/images';
 beforeEach(() => session.start({ getters: { imageCDNRoot: 'https://cdn.test' } } as unknown as Store));

@@ -108,19 +108,7 @@ export function getImageFolder({
 
 export const getMiscImageUrl = (fileName: string): string => encodeURI(folderPath('static', 'misc') + fileName);
 
-/** The box of an element on the screen, for a picture that fits it. */
-export function getImageDomSize({
-  imageDom,
-  sizeMultiplier = 1,
-}: {
-  imageDom?: Pick<Element, 'getBoundingClientRect'> | null;
-  sizeMultiplier?: number | undefined;
-}): { width: number; height: number } {
-  const { width = 0, height = 0 } = imageDom?.getBoundingClientRect() ?? {};
-  return { width: Math.ceil(width) * sizeMultiplier, height: Math.ceil(height) * sizeMultiplier };
-}
-
-interface PicturedProduct {
+export interface PicturedProduct {
   id?: string;
   name?: string;
   imageLinks?: readonly unknown[];
@@ -128,20 +116,7 @@ interface PicturedProduct {
   options?: Record<string, unknown>;
 }
 
-const onKiosk = (): boolean => appconfig.channelAlias() === 'kiosk';
-
-export function mainProductImage(product: PicturedProduct, size: Size = {}): string {
-  const folder = product.UIHint?.['fullHeightImage'] ? '8T7' : '8T5';
-  const imageLink = product.imageLinks?.[Number(product.options?.['imageIndexForS1'] ?? 0)];
-  const namesFolder = typeof imageLink === 'string' && imageLink.includes(folder);
-  return imageLoaderNew({
-    folderName: namesFolder ? null : onKiosk() ? 'kiosk' : folder,
-    imageLink,
-    object: { ...product },
-    type: 'dynamic',
-    ...size,
-  });
-}
+export const onKiosk = (): boolean => appconfig.channelAlias() === 'kiosk';
 
 /** All pictures of a product for a gallery; small ones, unless they are a kiosk's own. */
 export function getBackImages(product: PicturedProduct, kioskImages = false, quoted = false): string[] {
@@ -167,12 +142,3 @@ export function getBackImages(product: PicturedProduct, kioskImages = false, quo
 /** Below it lie the pictures that come with the application itself. */
 export const getStaticPath = (): string =>
   `${appconfig.mobile.isMobileApp() ? '' : '/'}static/tid${appconfig.tenantId}/`;
-
-/** "#ff8000" with opacity 0.5 -> "rgba(255, 128, 0, 0.5)"; nothing for what is no such colour. */
-export function hexToRGB(colour: string, opacity = 1): string | undefined {
-  const digits = colour.startsWith('#') ? colour.slice(1, 7) : colour;
-  if (digits.length !== 6) return undefined;
-  const parts = [0, 2, 4].map((start) => /^[\da-f]+/i.exec(digits.slice(start, start + 2))?.[0]);
-  if (parts.includes(undefined)) return undefined;
-  return `rgba(${parts.map((part) => parseInt(part!, 16)).join(', ')}, ${opacity})`;
-}

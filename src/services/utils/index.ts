@@ -1,13 +1,21 @@
 /** For callers outside: everything that screens share, under one name. We take the small files. */
 export * from './catalog';
 export * from './dates';
+export * from './filterAndSelect';
+export * from './flowSetting';
 export * from './formRules';
+export * from './hexToRGB';
 export * from './images';
 export * from './ingredients';
+export * from './mainImage';
 export * from './pages';
+export * from './pageTitle';
 export * from './releaseToggles';
 export * as shopHelper from './shopList';
 export * from './tracking';
 export { calculatePercentage, formatCurrency } from '@/domain/money/formatPrice';
+export { getUserTimeZone } from '@/domain/time/zones';
 export * from '@/domain/values/md5';
+export { formatTelephone } from '@/domain/values/phoneDigits';
+export * from '@/domain/values/tables';
 export * from '@/domain/values/values';

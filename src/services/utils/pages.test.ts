@@ -1,6 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { appconfig } from '@/config/appconfig';
-import { getDocumentTitle, getUrlParameter, load404Page, setMetaAttribute } from './pages';
+import { getUrlParameter, load404Page, setMetaAttribute } from './pages';
+import { getDocumentTitle } from './pageTitle';
 
 afterEach(() => {
   delete window.LOADED_ENVIRONMENT;

@@ -1,15 +1,6 @@
-/** What surrounds a screen: title, meta elements, addresses, and what a visit leaves in the browser. */
-import { appconfig } from '@/config/appconfig';
+/** What surrounds a screen: meta elements, addresses, and what a visit leaves in the browser. */
 import { getUrlParameterFromUrl } from '@/hosting/address';
 import { ownAddress } from './address';
-
-/** "Butikker Brixo Selvora"; test environments are told by their prefix, as in "d-Butikker …". */
-export function getDocumentTitle(prefix?: string): string {
-  const environment = appconfig.isProductionEnvironment() ? '' : appconfig.envPrefix();
-  const service = appconfig.tenantId === 3 ? 'Ovora' : 'Selvora';
-  const title = `${prefix ? `${prefix} ` : ''}${appconfig.tenantConfig.tenantName} ${service}`;
-  return environment && environment !== 'p' ? `${environment}-${title}` : title;
-}
 
 /** The document's one meta element of that name. */
 export function setMetaAttribute(name: string, content: string): void {
@@ -57,16 +48,6 @@ export const addQueryString = (address: string, values: Record<string, string | 
 
 /** A parameter of any address text, such as a deep link's. */
 export const getUrlParameter = (name: string, address: string): string => getUrlParameterFromUrl(address, name);
-
-const flowKey = 'routesFlow';
-
-/** Whether this tab shows the back office ("admin") or the shop ("shop"). */
-export const flowSetting = Object.freeze({
-  set: (flow: string): void => sessionStorage.setItem(flowKey, flow),
-  get: (): string | null => sessionStorage.getItem(flowKey),
-  remove: (): void => sessionStorage.removeItem(flowKey),
-  isFlow: (flow: string): boolean => sessionStorage.getItem(flowKey) === flow,
-});
 
 export const deleteItemsFromLocalStorage = (keys: readonly string[]): void =>
   keys.forEach((key) => localStorage.removeItem(key));

@@ -5,7 +5,7 @@ import type { ProductCatalog } from '@/domain/catalog/productCatalog';
 import { Generations } from '@/domain/orderLines/generations';
 import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
 import type { OrderMgrObject } from '@/domain/order/orderMgrObject';
-import { getUserTimeZone } from '@/services/utils/dates';
+import { getUserTimeZone } from '@/domain/time/zones';
 import { useStore } from '@/store/core';
 
 export interface ShopMenu {

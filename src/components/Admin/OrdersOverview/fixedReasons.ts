@@ -1,6 +1,6 @@
 /** Ready-made reasons for refusing or deleting an order. The last one of each list stands for words of one's own. */
 import { i18n } from '@/services/i18n';
-import { getDocumentTitle } from '@/services/utils/pages';
+import { getDocumentTitle } from '@/services/utils/pageTitle';
 
 export interface FixedReason {
   text: string;

@@ -2,7 +2,8 @@
 import type { GroupNode, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import type { GroupEntry, ProductGroupOptions, ProductGroupRecord } from '@/domain/records/catalog';
 import type { Merged } from '@/domain/values/mergeChanges';
-import { compareByOrderMap, copyObject } from '@/domain/values/values';
+import { copyObject } from '@/domain/values/values';
+import { compareByOrderMap } from '@/domain/values/tables';
 import { mergeRecords } from '../kit/form/sharedRecord';
 
 type Details = NonNullable<GroupEntry['additionalDetails']>;

@@ -1,6 +1,7 @@
 /** What a product is called, costs or shows in some shops only. */
 import type { OpenRecord, ProductOverride } from '@/domain/records/catalog';
-import { copyObject, traverseObject } from '@/domain/values/values';
+import { copyObject } from '@/domain/values/values';
+import { traverseObject } from '@/domain/values/tables';
 
 const defaultValues: Record<string, OpenRecord> = {
   foreignValuesOverride: { foreignIds: { onlinePosRules: { cart: [] } }, foreignNames: { onlinePosName: '' } },

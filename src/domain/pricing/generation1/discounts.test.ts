@@ -1,14 +1,13 @@
 import { beforeAll, describe, expect, it } from 'vitest';
-import { registerGeneration } from '@/domain/pricing/registry';
 import { OrderMgr } from '@/domain/order/orderMgr';
 import type { ProductRecord } from '@/domain/records/catalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
 import { ReceiptMgr } from '@/domain/receipt/receiptMgr';
 import { catalog, choose, discount, from, group, product } from '@/domain/catalog/testCatalog';
-import { mapToOrderLinesG1 } from './orderLineMapper';
+import { useGeneration1 } from '.';
 
-beforeAll(() => registerGeneration(1, { mapToOrderLines: mapToOrderLinesG1 }));
+beforeAll(useGeneration1);
 
 interface Purchase {
   products: ProductRecord[];

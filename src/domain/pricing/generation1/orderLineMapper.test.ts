@@ -1,10 +1,13 @@
-import { describe, expect, it } from 'vitest';
+import { beforeAll, describe, expect, it } from 'vitest';
 import { catalog, choose, discount, from, group, product } from '@/domain/catalog/testCatalog';
 import { ReceiptMgr } from '@/domain/receipt/receiptMgr';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
 import type { OrderLine } from '@/domain/orderLines/orderLine';
+import { useGeneration1 } from '.';
 import { mapToOrderLinesG1 } from './orderLineMapper';
+
+beforeAll(useGeneration1);
 
 const inGroup = (id: string, price: number, fields: Partial<ProductRecord> = {}) =>
   product(id, 99, { priceStructure: { priceInGroup: price }, ...fields });

@@ -1,7 +1,14 @@
-/** Totals of generation-1 lines without discounts, added up in whole øre. */
+/** Totals of generation-1 lines, added up in whole øre. */
 import { toOere } from '@/domain/money/amounts';
 import type { ConfigurationOption } from '@/domain/records/catalog';
-import type { AnyOrderLine } from '@/domain/pricing/totals';
+import type { AnyOrderLine, TotalOptions } from '@/domain/pricing/totals';
+import { discountTotals } from './discounts';
+
+/** The total of each top-level line. */
+export function totalsOfG1(lines: readonly AnyOrderLine[], options: TotalOptions): number[] {
+  const undiscounted = (line: AnyOrderLine) => undiscountedTotal([line], options.withReturnables);
+  return options.withDiscount === false ? lines.map(undiscounted) : discountTotals(lines, undiscounted, options);
+}
 
 /** Returnable items at the top count only when asked for. */
 export const undiscountedTotal = (lines: readonly AnyOrderLine[], withReturnables = false): number =>

@@ -1,7 +1,7 @@
 /** Texts that the sheets write in the same way. */
 import type { Order, OrderMessage } from '@/domain/records/order';
 import { TimeBox } from '@/domain/time/timeBox';
-import { showCustomersData } from '@/domain/values/values';
+import { showCustomersData } from '@/domain/values/tables';
 import { i18n } from '@/services/i18n';
 import type { Params } from '@/services/i18n';
 import { showNumber } from '../../kit/form/numbers';

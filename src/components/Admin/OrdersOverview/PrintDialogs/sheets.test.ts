@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
 import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
+import { useGeneration1 } from '@/domain/pricing/generation1';
 import type { Order } from '@/domain/records/order';
 import { totalsOf } from '../orderContent';
 import { deliveryRows } from './deliveryRows';
@@ -8,6 +9,7 @@ import { distributionOf, portionsOf } from './portions';
 import { formatAmount, notesOf } from './printTexts';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 3 }));
+useGeneration1();
 
 const order = (fields: object) =>
   ({ productSelections: [], customerDetails: {}, createdAt: '2027-03-09T06:05:00Z', ...fields }) as unknown as Order;

@@ -5,7 +5,7 @@ import { appconfig } from '@/config/appconfig';
 import { translateDay } from '@/domain/delivery/deliveryMethod';
 import { i18n } from '@/services/i18n';
 import { productStatisticsService } from '@/services/productStatisticsService';
-import { getUserTimeZone } from '@/services/utils/dates';
+import { getUserTimeZone } from '@/domain/time/zones';
 import { useStore } from '@/store/core';
 
 /** The slowest of the products decides. Asked anew when others are named, and each day that the page stays open. */

@@ -1,7 +1,7 @@
 import { onMounted } from 'vue';
 import { currentRoute, nameOf } from '@/platform/navigation';
 import { loggerService } from '@/services/loggerService';
-import { getDocumentTitle } from '@/services/utils/pages';
+import { getDocumentTitle } from '@/services/utils/pageTitle';
 import { pushGTMInternal } from '@/services/utils/tracking';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
