@@ -141,6 +141,7 @@ it('takes out of an order what staff take out, and not what the menu has lost', 
   await expect.poll(() => office.getByLabel('Jordbær').isChecked()).toBe(true);
   await button(office, 'Opdater kurv').click();
   await button(office, 'Gem ændringer').click();
+  await office.getByText('Der er ikke ændret noget i ordren.').waitFor();
   await button(office.getByRole('dialog'), 'Luk').click();
 
   await openCake();

@@ -2,7 +2,7 @@
 import { OrderLine } from '@/domain/orderLines/orderLine';
 import type { OrderLineFields } from '@/domain/orderLines/orderLine';
 import { allLines } from '@/domain/orderLines/orderLineTree';
-import type { ConfigurationOption, ProductGroupRecord } from '@/domain/records/catalog';
+import type { ProductGroupRecord } from '@/domain/records/catalog';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import type { ConfigurationSelection, GroupSelection, NestedSelection } from '@/domain/records/selection';
 import { productIdOf } from '@/domain/selections/choices';
@@ -27,7 +27,8 @@ export function agreedLines(ordered: NestedSelection, sold: readonly PlainOrderL
     const before = groups.find((entry) => entry.groupId === groupId)?.selectedProducts.map(productIdOf) ?? chosen;
     // Several choices stand below a line with the name of the question.
     const heading = below.find(
-      ({ subLines }) => subLines.length && subLines.map(({ productId }) => productId).join() === before.join(),
+      ({ productId, subLines }) =>
+        !productId && subLines.length && subLines.map(({ productId }) => productId).join() === before.join(),
     );
     if (heading) {
       const subLines = heading.subLines.filter(({ productId }) => chosen.includes(productId!));
@@ -94,13 +95,12 @@ const answersIn = (lines: readonly PlainOrderLine[]): PlainOrderLine[] =>
   );
 
 const isList = (value: unknown): value is unknown[] => Array.isArray(value);
-const optionIn = ({ selectedOption }: PlainOrderLine) => selectedOption as ConfigurationOption | undefined;
 
 const repeats = (line: PlainOrderLine, value: Answer): boolean =>
   isList(value)
-    ? isList(line['selectedOption'])
-    : !isList(line['selectedOption']) &&
-      (line.name?.endsWith(`: ${String(value)}`) || String(optionIn(line)?.id) === String(value));
+    ? isList(line.selectedOption) && line.selectedOption.length === value.length
+    : !isList(line.selectedOption) &&
+      (line.name?.endsWith(`: ${String(value)}`) || String(line.selectedOption?.id) === String(value));
 
 const looksLike = (line: PlainOrderLine, value: Answer): boolean =>
-  !isList(value) && !isList(line['selectedOption']) && (value === true) === !line.name?.includes(': ');
+  !isList(value) && !isList(line.selectedOption) && (value === true) === !line.name?.includes(': ');

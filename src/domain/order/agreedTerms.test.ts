@@ -219,6 +219,46 @@ it.each([
   expect([without.total, without.parts]).toEqual([100, ['Size: large']]);
 });
 
+it('sells a dish once whose only answer inside its price the menu has lost', () => {
+  const filling = group('filling', ['dip'], { useInGroupOnly: true, freeQuantity: 1 });
+  const asked = { groups: [filling, group('extras', ['tea', 'cola'])] };
+  const parts = [dip, tea, { ...cola, priceStructure: { priceInGroup: 20 } }];
+  const chosen = (...extras: string[]) =>
+    line('cake', 1, {
+      groups: [{ ...from('filling', 'dip'), options: filling.options }, from('extras', ...extras)],
+    });
+  const now = [{ ...cake, groups: asked.groups.slice(1) }, ...parts];
+  const { total, parts: names } = change([{ ...cake, ...asked }, ...parts], [chosen('tea', 'cola')], now, [
+    chosen('tea'),
+  ]);
+  expect([total, names]).toEqual([59, ['cake', 'dip', 'extras - tea']]);
+});
+
+it('makes what is added as it was ordered, also by a menu that has lost an answer', () => {
+  const named = (...names: string[]) => names.map((name, id) => ({ id, name }));
+  const asking = (strengths: string[], ingredients: string[]) => ({
+    ...cake,
+    configurations: [
+      { id: 'strength', name: 'Strength', appearance: 'radiobuttons', options: { options: named(...strengths) } },
+      {
+        ...{ id: 'with', name: 'With', appearance: 'checklist' },
+        options: { options: named(...ingredients), defaultSelectedArray: ingredients.map((_, place) => place) },
+      },
+    ],
+  });
+  const ordered = (quantity: number) =>
+    line('cake', quantity, {
+      configurations: [
+        { configurationId: 'strength', selectedValue: 2 },
+        { configurationId: 'with', selectedValue: [0, 1] },
+      ],
+    });
+  const then = asking(['mild', 'medium', 'hot'], ['rice', 'onion', 'nuts']);
+  const now = asking(['mild', 'medium'], ['onion', 'nuts']);
+  const { lines, parts } = change([then], [ordered(2)], [now], [ordered(3)]);
+  expect([lines, parts]).toEqual([['3 cake'], ['Strength: hot', 'With', 'nuts']]);
+});
+
 it('knows the offers of a past weekday', () => {
   const rule = (weekDay: number[] | null, orderingDatePattern: string[] | null) =>
     ({ weekDay, orderingDatePattern }) as never;

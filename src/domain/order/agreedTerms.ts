@@ -12,7 +12,7 @@ import { deepClone } from '@/domain/values/values';
 import type { MapToOrderLinesOptions } from './orderLineMapping';
 import { agreedLines } from './agreedLines';
 import type { AgreedLines } from './agreedLines';
-import { arePerUnit, inNumber, soldLines, termsOf, unitsIn, withAgreedPrices } from './soldLines';
+import { arePerUnit, chosenOptions, inNumber, soldLines, termsOf, unitsIn, withAgreedPrices } from './soldLines';
 
 export interface AgreedTerms extends Pick<MapToOrderLinesOptions, 'keep'> {
   /** A dish as the customer has ordered it; none when staff have added it. */
@@ -60,7 +60,8 @@ export function agreedTerms({
       const isAsToday = termsOf(sold.slice(-1)) === termsOf(tryTo(make, ordered));
       const kept = isAsToday ? lines.slice(0, -1) : lines;
       const added = tryTo(make, { ...selection, quantity: quantity - unitsIn(kept) });
-      const isSoldApart = added.length && !(kept.length && together.length);
+      const isAsOrdered = chosenOptions(added) === chosenOptions(lines.slice(-1));
+      const isSoldApart = added.length && isAsOrdered && !(kept.length && together.length);
       return isSoldApart ? [...kept, ...added] : inNumber(lines, quantity, together);
     },
   };

@@ -108,7 +108,7 @@ export function withAgreedPrices(lines: readonly AnyOrderLine[], before: PlainOr
       const options = known.flatMap(optionsOf);
       const asAgreed = (option: ConfigurationOption) => options.find(({ name }) => name === option.name) ?? option;
       const chosen = optionsOf(line).map(asAgreed);
-      const selectedOption = Array.isArray(line['selectedOption']) ? chosen : chosen[0];
+      const selectedOption = Array.isArray(line.selectedOption) ? chosen : chosen[0];
       return [{ ...priced, ...(selectedOption && { selectedOption }) }];
     }
     let { quantity: left } = line;
@@ -126,8 +126,16 @@ export function withAgreedPrices(lines: readonly AnyOrderLine[], before: PlainOr
   return (lines as PlainOrderLine[]).flatMap(price).map((line) => ({ ...line, discount: before.discount }));
 }
 
-const optionsOf = ({ selectedOption = [] }: PlainOrderLine): ConfigurationOption[] =>
-  [selectedOption as ConfigurationOption | ConfigurationOption[]].flat();
+const optionsOf = ({ selectedOption }: Pick<PlainOrderLine, 'selectedOption'>): ConfigurationOption[] =>
+  [selectedOption ?? []].flat();
+
+/** What was chosen of lists: the menu of another day may have something else in the same place. */
+export const chosenOptions = (lines: readonly Pick<PlainOrderLine, 'selectedOption'>[]): string =>
+  JSON.stringify(
+    allLines(lines as readonly PlainOrderLine[])
+      .flatMap(optionsOf)
+      .map(({ name }) => name),
+  );
 
 /** What it is sold for. */
 export const termsOf = (lines: readonly AnyOrderLine[]): string =>

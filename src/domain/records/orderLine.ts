@@ -23,6 +23,8 @@ export interface PlainOrderLine {
   accounting?: unknown;
   discount?: ProductDiscount;
   options?: OpenRecord;
+  /** Of the first generation: several of a list with boxes. */
+  selectedOption?: ConfigurationOption | ConfigurationOption[] | undefined;
   selectedOptions?: ConfigurationOption[];
   unselectedOptions?: ConfigurationOption[];
   tags?: string[];

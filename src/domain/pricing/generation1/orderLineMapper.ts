@@ -21,7 +21,7 @@ interface Place {
   inGroup?: boolean;
   /** What the group itself asks for it. */
   priceInGroup?: number;
-  /** Of an order that is changed: what the menu doesn't know any more keeps its lines. */
+  /** Of an order that is changed: answers that stand keep their lines, and so does what the menu has lost. */
   agreed?: AgreedLines;
 }
 
@@ -219,30 +219,14 @@ const configurationLines = (
   agreed?: AgreedLines,
 ): OrderLine[] =>
   entries.flatMap((entry) => {
-    const line = agreed && isAnswerLost(root, entry) && agreed.configurationLine(entry);
-    if (line) return line;
-    if (agreed && !findConfiguration(root, entry)) return [];
-    const { selectedValue: value } = entry;
+    const { configurationId, selectedValue: value } = entry;
+    const isLost = !root.configurations?.some(({ id }) => id === configurationId);
+    if (agreed && isLost) return agreed.configurationLine(entry) ?? [];
     const isOpen = Array.isArray(value) ? !value.length : value == null || value === '' || value === false;
-    const { appearance } = root.getConfig(entry.configurationId);
-    return isOpen && !['checklist', 'switches'].includes(appearance) ? [] : configurationLine(root, entry);
+    const { appearance } = root.getConfig(configurationId);
+    if (isOpen && !['checklist', 'switches'].includes(appearance)) return [];
+    return agreed?.configurationLine(entry) ?? configurationLine(root, entry);
   });
-
-const findConfiguration = (
-  { configurations = [] }: Pick<ProductNode, 'configurations'>,
-  { configurationId }: ConfigurationSelection,
-): ProductConfiguration | undefined => configurations.find(({ id }) => id === configurationId);
-
-/** The menu has the question no more, or not with this answer. */
-export const isAnswerLost = (root: Pick<ProductNode, 'configurations'>, entry: ConfigurationSelection): boolean => {
-  const { selectedValue: value } = entry;
-  const configuration = findConfiguration(root, entry);
-  if (!configuration) return true;
-  const options = listOptions(configuration);
-  if (Array.isArray(value)) return value.some((position) => !options[position]);
-  const isOneOfSeveral = ['switches', 'radiobuttons', 'dropdown'].includes(configuration.appearance);
-  return isOneOfSeveral && value != null && value !== '' && !findById(options, value);
-};
 
 const configurationLine = (
   root: ProductNode,
@@ -295,7 +279,7 @@ const nameConfiguration = (root: ProductNode, configuration: ProductConfiguratio
 };
 
 /** A list holds positions. A single value is the position of a switch, and of the other controls an option's id. */
-const findSelectedOption = (
+export const findSelectedOption = (
   configuration: ProductConfiguration,
   value: SelectedValue,
 ): ConfigurationOption | ConfigurationOption[] | undefined => {

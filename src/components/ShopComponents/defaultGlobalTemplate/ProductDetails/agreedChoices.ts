@@ -2,7 +2,8 @@
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { isForSale } from '@/domain/catalog/soldOut';
 import type { AgreedDish } from '@/domain/order/agreedTerms';
-import { isAnswerLost } from '@/domain/pricing/generation1/orderLineMapper';
+import { chosenOptions } from '@/domain/order/soldLines';
+import { findSelectedOption } from '@/domain/pricing/generation1/orderLineMapper';
 import type { OrderLine } from '@/domain/orderLines/orderLine';
 import type { ProductGroupRecord } from '@/domain/records/catalog';
 import type { ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -44,9 +45,9 @@ export interface LostAnswer {
 
 export function lostAnswers(product: ProductNode, selection: ProductSelectionData, agreed: AgreedDish): LostAnswer[] {
   const { lines, ordered } = agreed;
-  const configurations = (ordered.configurations ?? []).flatMap((entry): LostAnswer | [] => {
+  const configurations = (ordered.configurations ?? []).map((entry) => {
     const { configurationId: id, selectedValue } = entry;
-    const line = isAnswerLost(product, entry) ? lines.configurationLine(entry) : undefined;
+    const line = lines.configurationLine(entry);
     const isIt = (one: ConfigurationSelection) => one.configurationId === id;
     const current = selection.configurations?.find(isIt);
     const isKept = JSON.stringify(current?.selectedValue) === JSON.stringify(selectedValue);
@@ -54,9 +55,9 @@ export function lostAnswers(product: ProductNode, selection: ProductSelectionDat
       const changed = isKept ? { configurationId: id } : { ...entry };
       selection.configurations = selection.configurations?.map((one) => (isIt(one) ? changed : one));
     };
-    return line ? { id, text: textOf(line), isKept, toggle } : [];
+    return { id, text: line && !isOffered(product, entry, line) ? textOf(line) : '', isKept, toggle };
   });
-  const groups = (ordered.groups ?? []).flatMap((entry): LostAnswer | [] => {
+  const groups = (ordered.groups ?? []).map((entry) => {
     const { groupId: id, selectedProducts } = entry;
     const line = product.groups?.some((group) => group.id === id) ? undefined : lines.groupLine(entry);
     const isIt = (one: GroupSelection) => one.groupId === id;
@@ -65,9 +66,21 @@ export function lostAnswers(product: ProductNode, selection: ProductSelectionDat
       const changed = { ...entry, selectedProducts: isKept ? [] : [...selectedProducts] };
       selection.groups = selection.groups?.map((one) => (isIt(one) ? changed : one));
     };
-    return line ? { id, text: textOf(line), isKept, toggle } : [];
+    return { id, text: line ? textOf(line) : '', isKept, toggle };
   });
-  return [...configurations, ...groups];
+  // A list of ingredients that nobody has changed says nothing.
+  return [...configurations, ...groups].filter(({ text }) => text);
+}
+
+/** The question still has what was chosen, in the same place. */
+function isOffered(
+  { configurations = [] }: Pick<ProductNode, 'configurations'>,
+  { configurationId, selectedValue }: ConfigurationSelection,
+  ordered: OrderLine,
+): boolean {
+  const record = configurations.find(({ id }) => id === configurationId);
+  const selectedOption = record && findSelectedOption(record, selectedValue);
+  return Boolean(record) && chosenOptions([{ selectedOption }]) === chosenOptions([ordered]);
 }
 
 function textOf(line: OrderLine): string {

@@ -124,6 +124,8 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
   }
 
   async function store(): Promise<boolean> {
+    // An order that nobody has changed reads as unchanged.
+    if (agreed.value && isInTheCart.value && !isChanged.value) return false;
     const added = deepClone(toRaw(chosen.value!));
     const isNew = !isInTheCart.value;
     // The dishes of an order keep their places: the kitchen's sheet has them, too.
