@@ -23,7 +23,10 @@ export async function planFirstLoads(bundle = {}) {
     for (const name of chunk.imports) withImports(bundle[name], seen);
     return seen;
   };
-  /** The scripts that hold these sources, with all that they import at once and their styles. */
+  /**
+   * The scripts that hold these sources, with all that they import at once and their styles. A source that was renamed
+   * would only load late: so the build fails.
+   */
   const filesOf = (sources) => {
     const isAsked = (id) => sources.some((source) => id.endsWith(source));
     const found = chunks.filter(({ moduleIds }) => moduleIds.some(isAsked));
@@ -31,6 +34,9 @@ export async function planFirstLoads(bundle = {}) {
     const names = all.flatMap((chunk) => [...(chunk.viteMetadata?.importedCss ?? []), chunk.fileName]);
     // A style sheet that was imported by itself has no script.
     const sheets = Object.values(bundle).filter(({ originalFileNames }) => originalFileNames?.some(isAsked));
+    const held = [...found.map(({ moduleIds }) => moduleIds), ...sheets.map((sheet) => sheet.originalFileNames)].flat();
+    const missing = sources.filter((source) => !held.some((id) => id.endsWith(source)));
+    if (chunks.length && missing.length) throw new Error(`scripts/firstLoads.mjs: there is no ${missing.join(', ')}`);
     return [...new Set([...names, ...sheets.map(({ fileName }) => fileName)])].map((name) => `/${name}`);
   };
 

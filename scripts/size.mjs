@@ -3,7 +3,7 @@
  * fetches before the catalog can be used. Fails as well when other templates would have to fetch the phone shop's.
  * Measures what was built.
  */
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { planFirstLoads } from './firstLoads.mjs';
@@ -21,8 +21,14 @@ const gzipped = (content) => gzipSync(content).length / 1024;
 function keysOf(name) {
   const files = sources.filter(([, held]) => held.some((source) => source.endsWith(name))).map(([file]) => file);
   const keys = Object.keys(manifest).filter((key) => key === name || files.includes(manifest[key].file));
-  if (!keys.length && existsSync(name)) throw new Error(`${name} is in no script`);
+  if (!keys.length) throw new Error(`scripts/firstPage.mjs: no script holds ${name}`);
   return keys;
+}
+
+// Put together in `vite.config.ts` from what one file imports. Where that is renamed, all of it loads piece by piece.
+for (const name of ['gt2-home', 'pricing']) {
+  const isMade = sources.some(([file]) => file.startsWith(`assets/${name}-`));
+  if (!isMade) throw new Error(`vite.config.ts: nothing is left of the script "${name}"`);
 }
 
 /** The files of these scripts and of all that they import at once. */

@@ -5,6 +5,7 @@ import type { PhoneBridge } from '@/platform/phone/bridge';
 import { isMobileBrowser, readBrowserInfo, readPlatform } from './browser';
 import type { NavigatorTexts } from './browser';
 import { deployment } from './deployment';
+import { isProductionZone } from './environments';
 import { createTransientReleaseToggles } from './releaseToggles';
 import type { StartupGlobals } from './startupGlobals';
 import { tenantDataFactory } from './tenants';
@@ -42,7 +43,7 @@ export function createAppConfig(globals: StartupGlobals, navigator: NavigatorTex
   const loadedEnvironment = (): string =>
     isMobileApp() ? environmentOfServer(serverUrl()) : (globals.LOADED_ENVIRONMENT ?? '');
   const envPrefix = (): string => loadedEnvironment().split('-', 1)[0]!;
-  const isProdZone = (): boolean => ['o', 'p', 'q'].includes(envPrefix());
+  const isProdZone = (): boolean => isProductionZone(envPrefix());
 
   const envName = loadedEnvironment();
   if (envName) console.info(`Detected environment: ${envName}`);

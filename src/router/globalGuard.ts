@@ -1,5 +1,6 @@
 import type { NavigationGuardWithThis, RouteLocationNormalized } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
+import { isProduction } from '@/config/environments';
 import { isAdminRoute, isPrivateAdminRoute } from '@/platform/navigation';
 import { featureToggleService } from '@/services/featureToggleService';
 import { localizationHelpers } from '@/services/localization';
@@ -25,7 +26,7 @@ export const globalGuard: NavigationGuardWithThis<undefined> = async (to) => {
 };
 
 const isBarred = (store: Store, { meta }: RouteLocationNormalized): boolean =>
-  Boolean(meta.closedInProduction) && store.getters.envPrefix === 'p';
+  Boolean(meta.closedInProduction) && isProduction(store.getters.envPrefix);
 
 function enterBackOffice(store: Store, to: RouteLocationNormalized): string | true {
   flowSetting.set('admin');

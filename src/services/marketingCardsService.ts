@@ -1,4 +1,4 @@
 import type { MarketingCard } from '@/domain/records/rules';
-import { tenantRecords } from './tenantRecords';
+import { marketingRecords } from './ruleRecords';
 
-export const marketingCardsService = Object.freeze(tenantRecords<MarketingCard>('/marketing-cards'));
+export const marketingCardsService = Object.freeze(marketingRecords<MarketingCard>('/marketing-cards'));

@@ -1,8 +1,8 @@
 import type { TargetGroup } from '@/domain/records/rules';
 import { body } from './request';
-import { tenantRecords } from './tenantRecords';
+import { marketingRecords } from './ruleRecords';
 
-const { get, insert, ...records } = tenantRecords<TargetGroup>('/target-groups');
+const { get, insert, ...records } = marketingRecords<TargetGroup>('/target-groups');
 
 export const targetGroupService = Object.freeze({
   ...records,

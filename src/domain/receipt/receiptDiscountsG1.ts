@@ -51,7 +51,7 @@ export const discountReceiptLines = <Line extends DiscountableReceiptLine>(
     const shownPairs = halveTwoForOne ? (orderLine.quantity ?? 1) / 2 : pairs;
     const after = discountedTotal(orderLine, discount, before, shownPairs, context);
     if (after === before) continue;
-    const isOfAll = discount.discountType === 'twoForOne' || isPercentageOfAll(discount);
+    const isOfAll = lessensAll(discount);
     const totals = (isOfAll ? shareOut : takeInTurn)(together.map(totalOf), after);
     together.forEach((line, index) => {
       if (line.type === 'Product') changed.set(line, repriced(line, totals[index]!, isOfAll));
@@ -94,8 +94,20 @@ const asOrderLine = (together: Together<DiscountableReceiptLine>): DiscountableL
   };
 };
 
-const isPercentageOfAll = ({ discountType, options }: ProductDiscount): boolean =>
-  discountType === 'percentDiscount' && !options?.['discountBasePriceOnly'];
+/** Whether all that was chosen gets cheaper alike; else an amount is taken off the dish, and off its extras if need be. */
+const lessensAll = ({ discountType, options }: ProductDiscount): boolean => {
+  switch (discountType) {
+    case 'twoForOne':
+      return true;
+    case 'percentDiscount':
+      return !options?.['discountBasePriceOnly'];
+    case 'simpleDiscountFixedAmount':
+    case 'bulkDiscount':
+    case 'globalDiscountWithMax':
+    case 'familyDiscount':
+      return false;
+  }
+};
 
 const countsOnReceipt = (
   { addedByGame }: DiscountableReceiptLine,

@@ -66,6 +66,9 @@ const ownReason = (
     case 'globalDiscountWithMax':
     case 'familyDiscount':
       return undefined;
+    default:
+      // A kind that is added here compiles only with a case of its own.
+      return void (discountType satisfies never);
   }
 };
 

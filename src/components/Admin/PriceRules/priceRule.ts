@@ -20,13 +20,15 @@ export interface PriceRuleDraft {
   options: PriceRule['options'];
 }
 
-/** What each kind of discount needs in the options to make a dish cheaper; the other kinds never do. */
-const termsOfDishes = (hasOrderRules: boolean): Partial<Record<DiscountType, readonly string[]>> => ({
+/** What each kind of discount needs in the options to make a dish cheaper; `undefined`: it never does. */
+const termsOfDishes = (hasOrderRules: boolean): Record<DiscountType, readonly string[] | undefined> => ({
   simpleDiscountFixedAmount: [],
   percentDiscount: [],
-  ...(hasOrderRules
-    ? { familyDiscount: ['applyQuantity', 'newCombinedPrice'] }
-    : { twoForOne: [], bulkDiscount: ['minQuantityToApply', 'newUnitPrice'] }),
+  twoForOne: hasOrderRules ? undefined : [],
+  bulkDiscount: hasOrderRules ? undefined : ['minQuantityToApply', 'newUnitPrice'],
+  familyDiscount: hasOrderRules ? ['applyQuantity', 'newCombinedPrice'] : undefined,
+  // It is for whole orders.
+  globalDiscountWithMax: undefined,
 });
 
 /**

@@ -1,4 +1,5 @@
 /** The pages of the back office, as its menu lists them. */
+import { hasRealOffice } from '@/config/environments';
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
 import type { TenantId } from '@/config/tenants/tenantIds';
 
@@ -56,9 +57,10 @@ export interface MenuChoice {
 
 /** Empty where the menu button is hidden. In production zones staff see only what their brand has chosen for them. */
 export function adminMenu(choice: MenuChoice): MenuEntry[] {
-  const isProduction = ['p', 'o'].includes(choice.envPrefix);
   const menu = fullMenu(choice);
-  return isProduction && !choice.isBetaMode ? chosenFrom(menu, choice.tenant.adminMenuOverride) : menu;
+  return hasRealOffice(choice.envPrefix) && !choice.isBetaMode
+    ? chosenFrom(menu, choice.tenant.adminMenuOverride)
+    : menu;
 }
 
 function fullMenu({ tenant, toggles }: MenuChoice): MenuEntry[] {

@@ -44,7 +44,7 @@ export function useTopMenu(props: TopMenuProps, { isProduction, closesEarly, acc
   );
 
   const closing = useOrderClosing({ isProduction, closesEarly });
-  const { canClose, closesAtOnce, pressLogo, pressClose } = closing;
+  const { canClose, closesAtOnce } = closing;
 
   const { closeReceipt } = useReceiptToggle();
   /** What "back" does on the screens of an order. */
@@ -63,9 +63,8 @@ export function useTopMenu(props: TopMenuProps, { isProduction, closesEarly, acc
     categories,
     active,
     scrollTo,
-    pressLogo,
-    pressClose,
     hasClose: computed(() => closesAtOnce.value || canClose.value),
+    closesEarly,
     closing,
     closeText: () => closeOverlay(store),
     backFrom,

@@ -45,6 +45,8 @@ export interface PhoneShopRules extends BrandRules {
   readonly basket: {
     /** Entries of the whole order with its discounts, or one entry for each selection. */
     readonly entries: 'order' | 'selections';
+    /** The button that leads on names the price, and so waits for discounts that are still on their way. */
+    readonly promisesPrice: boolean;
     readonly takesCampaignCode: boolean;
     /** Obeys the setting that refuses an order which costs nothing. */
     readonly canRefuseFreeOrders: boolean;
@@ -65,10 +67,11 @@ const brixo: PhoneShopRules = {
     title: 'shopName',
     searchIn: ['shopName', 'street', 'city'],
     canClearSearch: false,
-    distancesFrom: 'storesApi',
+    distancesFrom: { storesOf: 'brixo' },
     shortDistancesIn: 'metres',
     hoursFrom: 'pickupRules',
     explainsClosing: false,
+    remembersProduct: false,
   },
   catalog: { tilePrice: 'product', onlyOrderable: false, hasMenusByTemplate: false },
   choices: {
@@ -78,7 +81,13 @@ const brixo: PhoneShopRules = {
     showsGroupDetails: true,
     hidesWhatIsFixed: false,
   },
-  basket: { entries: 'selections', takesCampaignCode: true, canRefuseFreeOrders: true, takesPartnerBenefit: false },
+  basket: {
+    entries: 'selections',
+    promisesPrice: false,
+    takesCampaignCode: true,
+    canRefuseFreeOrders: true,
+    takesPartnerBenefit: false,
+  },
   pickup: { deliveryChosen: 'withPickupTime' },
   orderStatus: { hasTillNumber: false, showsAsap: false, endsByAge: false, checksRegistration: true },
 };
@@ -95,6 +104,7 @@ const vorlen: PhoneShopRules = {
     shortDistancesIn: 'kilometres',
     hoursFrom: 'shop',
     explainsClosing: true,
+    remembersProduct: true,
   },
   catalog: { tilePrice: 'withDefaultChoices', onlyOrderable: true, hasMenusByTemplate: true },
   choices: {
@@ -105,7 +115,13 @@ const vorlen: PhoneShopRules = {
     showsGroupDetails: false,
     hidesWhatIsFixed: true,
   },
-  basket: { entries: 'order', takesCampaignCode: false, canRefuseFreeOrders: false, takesPartnerBenefit: true },
+  basket: {
+    entries: 'order',
+    promisesPrice: true,
+    takesCampaignCode: false,
+    canRefuseFreeOrders: false,
+    takesPartnerBenefit: true,
+  },
   pickup: { deliveryChosen: 'beforeCatalog' },
   orderStatus: { hasTillNumber: true, showsAsap: true, endsByAge: true, checksRegistration: false },
 };

@@ -14,6 +14,7 @@ const vorlen: BrandRules = {
     shortDistancesIn: 'kilometres',
     hoursFrom: 'shop',
     explainsClosing: true,
+    remembersProduct: true,
   },
   orderStatus: { hasTillNumber: true, showsAsap: true, endsByAge: true, checksRegistration: false },
 };

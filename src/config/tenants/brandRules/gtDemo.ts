@@ -20,6 +20,7 @@ const demo: DemoRules = {
     shortDistancesIn: 'kilometres',
     hoursFrom: 'shop',
     explainsClosing: false,
+    remembersProduct: false,
   },
   home: { greetsWithSignUp: false },
   // An order for "as soon as possible" has a time as well: the one that it was given when it was sent.

@@ -17,14 +17,16 @@ export interface BrandRules {
     /** "gård" finds each "å" and "aa" of a name; otherwise only the first "å" of a name counts as "aa", too. */
     readonly foldsLetters?: 'every';
     readonly canClearSearch: boolean;
-    /** Measured on the device to the shop's coordinates, or asked of the retail group's store API. */
-    readonly distancesFrom: 'coordinates' | 'storesApi';
+    /** Measured on the device to the shop's coordinates, or asked of the retail group's store API, by its brand. */
+    readonly distancesFrom: 'coordinates' | { readonly storesOf: string };
     /** "metres": "300 m" up to 2 km. "kilometres": "0,3 km". */
     readonly shortDistancesIn: 'metres' | 'kilometres';
     /** Today's hours are the shop's own, or the earliest and latest pickup time that the rules allow. */
     readonly hoursFrom: 'shop' | 'pickupRules';
     /** A shop that is closed for a while tells why when it is tapped; else it says so in the list. */
     readonly explainsClosing: boolean;
+    /** Links to a product lead to this list first: the menu then scrolls to it. */
+    readonly remembersProduct: boolean;
   };
   /** While a customer waits for the food. */
   readonly orderStatus: {

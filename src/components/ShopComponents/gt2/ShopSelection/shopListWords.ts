@@ -1,5 +1,6 @@
 /** How the shop list of each brand puts it. */
-import type { BrandRules } from '@/config/tenants/brandRules';
+import { appconfig } from '@/config/appconfig';
+import { rulesByTenant } from '@/config/tenants/brandRules';
 import { i18n } from '@/services/i18n';
 import type { ShopSelectionWords } from '../../shared/shops/ShopSelection.vue';
 
@@ -38,5 +39,5 @@ function vorlen(text = textOf('tid100')): ShopListWords {
   };
 }
 
-export const shopListWords = ({ explainsClosing }: BrandRules['shopList']): ShopListWords =>
-  explainsClosing ? vorlen() : brixo();
+const wordsOf = rulesByTenant('gt2', { 6: brixo, 100: vorlen });
+export const shopListWords = (): ShopListWords => wordsOf(appconfig.tenantId)();

@@ -18,7 +18,7 @@ export interface ShopDistances {
 /** How far each shop is from the device. A refused position leaves the distances open, and the next call asks again. */
 export function useShopDistances(distancesFrom: BrandRules['shopList']['distancesFrom']): ShopDistances {
   const distances = shallowRef<Distances>();
-  const read = { coordinates: fromCoordinates, storesApi: fromStoresApi }[distancesFrom];
+  const read = distancesFrom === 'coordinates' ? fromCoordinates : fromStoresOf(distancesFrom.storesOf);
 
   let running: Promise<boolean> | undefined;
   async function ask(shops: readonly Shop[]): Promise<boolean> {
@@ -41,8 +41,10 @@ const fromCoordinates = (shops: readonly Shop[], position: Position): Distances 
     ),
   );
 
-async function fromStoresApi(shops: readonly Shop[], { latitude, longitude }: Position): Promise<Distances> {
-  const { data: stores } = await storesApi.getShopsWithCoordinates('brixo', `${latitude},${longitude}`);
-  const byStore = new Map(stores.map(({ id, distance_km }) => [id, distance_km]));
-  return new Map(shops.map((shop) => [shop.id, byStore.get(shop.kestrupWebApiStoreId ?? '') ?? Infinity]));
-}
+const fromStoresOf =
+  (brand: string) =>
+  async (shops: readonly Shop[], { latitude, longitude }: Position): Promise<Distances> => {
+    const { data: stores } = await storesApi.getShopsWithCoordinates(brand, `${latitude},${longitude}`);
+    const byStore = new Map(stores.map(({ id, distance_km }) => [id, distance_km]));
+    return new Map(shops.map((shop) => [shop.id, byStore.get(shop.kestrupWebApiStoreId ?? '') ?? Infinity]));
+  };
