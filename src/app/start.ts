@@ -1,19 +1,17 @@
 import { createApp, watchEffect } from 'vue';
-import type { App, ComponentPublicInstance } from 'vue';
 import type { Router } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
-import { expiredIn } from '@/domain/selections/expiry';
 import { phone } from '@/platform/phone';
 import { i18n } from '@/services/i18n';
 import { getStore } from '@/store';
-import type { Store } from '@/store/core';
 import '@/styles/base.css';
 import '@/styles/shop.css';
 import AppRoot from './App.vue';
-import { asError, reportFailure } from './failures';
-import { followFailedNavigations, isLost, replaceLostPart } from './lostPages';
+import { repairBasket } from './basketRepair';
+import { followFailedNavigations } from './lostPages';
 import { loadTemplateRoot } from './templateRoot';
+import { handleViewErrors } from './viewErrors';
 
 export function start(): void {
   setRuntimeFlags();
@@ -42,8 +40,7 @@ export async function mountApplication(): Promise<void> {
     return built;
   };
   const [store, router] = await Promise.all([getStore(), loadRouter(), isBackOffice || loadTemplateRoot()]);
-  await removeExpiredSelections(store);
-  if (!isBackOffice && !canShowBasket(store)) await removeLostProducts(store);
+  await repairBasket(store);
 
   const app = createApp(AppRoot);
   handleViewErrors(app, store);
@@ -63,53 +60,4 @@ export async function mountApplication(): Promise<void> {
 function loadFirstScreen({ options, resolve }: Router): void {
   const screen = resolve(options.history.location).matched.at(-1)?.components?.['default'];
   if (typeof screen === 'function') void (screen as () => Promise<unknown>)().catch(() => undefined);
-}
-
-/** Gifts are reserved for a time. One message tells of all that ran out while the customer was away. */
-export async function removeExpiredSelections(store: Store): Promise<void> {
-  const expired = expiredIn(store.getters.selections);
-  if (!expired.length) return;
-  await store.dispatch('ADD_SELECTION_EXPIRED_MESSAGE');
-  for (const { productSelectionId } of expired) {
-    await store.dispatch('REMOVE_FROM_CART_WITHOUT_CHECKOUT_RESET', productSelectionId);
-  }
-}
-
-/** The basket holds products that the catalog no longer has: no screen could show it. */
-const basketErrors = ['ConfigurationGroupNotFoundError', 'ProductIsUndefinedError'];
-
-export function handleViewErrors(app: App, store: Store): void {
-  app.config.errorHandler = (reason, component, description) => {
-    const error = asError(reason);
-    noteOrigin(error, component, description);
-    // The back office draws orders, not the basket: what fails there says nothing of the basket.
-    if (basketErrors.includes(error.errorCode ?? '') && !location.pathname.startsWith('/admin')) {
-      return void removeLostProducts(store).then((wasFound) => {
-        if (!wasFound) void reportFailure(error);
-      });
-    }
-    if (isLost(error)) void replaceLostPart(store);
-    return void reportFailure(error);
-  };
-}
-
-/** Without its code, which is loaded for this, there is nothing to be done. */
-const removeLostProducts = (store: Store): Promise<boolean> =>
-  store.dispatch('REMOVE_LOST_PRODUCTS').catch(() => false);
-
-function canShowBasket({ getters }: Store): boolean {
-  try {
-    return Boolean(getters.orderLines);
-  } catch {
-    return false;
-  }
-}
-
-function noteOrigin(error: object, component: ComponentPublicInstance | null, description: string): void {
-  try {
-    const { name, __name } = component?.$options ?? {};
-    Object.assign(error, { componentName: name ?? __name, description });
-  } catch (failure) {
-    console.log('Could not add the origin to the error', failure);
-  }
 }

@@ -24,7 +24,7 @@ const commonRoutes: RouteRecordRaw[] = [
   },
 ];
 if (import.meta.env.DEV) {
-  const component = () => import('@/components/GlobalSharedComponents/DevSupport/ControlsPage.vue');
+  const component = () => import('@/components/ui/ControlsPage.vue');
   commonRoutes.push({ path: '/dev/controls', name: 'controls', component });
 }
 

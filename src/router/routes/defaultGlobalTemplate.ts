@@ -37,7 +37,7 @@ export const defaultGlobalTemplateRoutes = routeTable([
     path: '/devSupport',
     name: 'DeveloperSupport',
     meta: { closedInProduction: true },
-    component: () => import('@/components/GlobalSharedComponents/DevSupport/DeveloperSupport.vue'),
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/DevSupport/DeveloperSupport.vue'),
   },
   {
     path: '/obsolete-version',
@@ -91,7 +91,7 @@ export const defaultGlobalTemplateRoutes = routeTable([
     path: '/invoices/:invoiceId',
     name: 'invoices',
     meta: { hidesMenu: true },
-    component: () => import('@/components/GlobalSharedComponents/Accounting/InvoicesWrapper.vue'),
+    component: () => import('@/components/ShopComponents/defaultGlobalTemplate/Invoices/InvoicesWrapper.vue'),
   },
   {
     path: '/order-messages/:orderId',

@@ -10,13 +10,14 @@ import { onDemand } from '../../onDemand';
 type Context = ActionContext<CartState>;
 
 const sending = onDemand(() => import('./sending'));
+const orderChange = onDemand(() => import('./saveOrderChange'));
 const payment = onDemand(() => import('./payment'));
 const lostProducts = onDemand(() => import('./lostProducts'));
 
-function markChange({ commit }: Context): void {
+function markChange({ commit, getters }: Context): void {
   commit('SET_LAST_UPDATE_TIME');
   // Whoever fills a basket will send it, perhaps over a poor connection.
-  sending.prepare();
+  (getters.orderEditMode ? orderChange : sending).prepare();
 }
 /** Another basket has to pass the checkout from its first step. */
 function restartCheckout(context: Context): void {
@@ -107,7 +108,7 @@ export const actions: StoreModule<CartState>['actions'] = {
   CART_SAVE_PAYMENT: payment('savePayment'),
   CLOSE_SETTLED_ORDER: payment('closeSettledOrder'),
   CART_GET_ORDER_NUMBER_BY_PAYMENT: payment('findPaidOrder'),
-  SAVE_ORDER_CHANGE: sending('saveOrderChange'),
+  SAVE_ORDER_CHANGE: orderChange('saveOrderChange'),
   CANCEL_ORDER_CHANGE({ commit, state }) {
     const route = `/admin/orders/${state.persistedData.editModeData.cartOrderId}`;
     commit('DISABLE_ORDER_EDIT_MODE');

@@ -3,7 +3,7 @@ import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalo
 import { isForSale } from '@/domain/catalog/soldOut';
 import type { AgreedDish } from '@/domain/order/agreedTerms';
 import { chosenOptions } from '@/domain/order/soldLines';
-import { findSelectedOption } from '@/domain/pricing/generation1/orderLineMapper';
+import { findSelectedOption } from '@/domain/pricing/generation1/configurationLines';
 import type { OrderLine } from '@/domain/orderLines/orderLine';
 import type { ProductGroupRecord } from '@/domain/records/catalog';
 import type { ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';

@@ -6,8 +6,8 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import { i18n } from '@/services/i18n';
 import { choose, openStore, startupData } from '@/store/testStore';
 import { readTexts } from '../../../../../server/texts';
-import { selectionReceipt } from '@/components/GlobalSharedComponents/Shop/selectionReceipt';
 import { settled, showScreen } from '../../shared/pages/testScreen';
+import { selectionReceipt } from '../ShoppingCart/selectionReceipt';
 import ProductDetailsWrapper from './ProductDetailsWrapper.vue';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 3, CHANNEL_ALIAS: 'browser' }));

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { openStore, sentOrder, shopRecord } from '@/store/testStore';
-import { showScreen } from '../shared/pages/testScreen';
-import TopMenu from './TopMenu-gtDemo.vue';
+import { showScreen } from '../../shared/pages/testScreen';
+import TopMenu from '../TopMenu-gtDemo.vue';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 1, CHANNEL_ALIAS: 'browser' }));
 beforeEach(() => {
