@@ -5,6 +5,7 @@ import { build } from 'vite';
 import type { HtmlTagDescriptor, Plugin, ResolveModulePreloadDependenciesFn, Rolldown } from 'vite';
 import vuetify from 'vite-plugin-vuetify';
 import { defineConfig } from 'vitest/config';
+import { wrapChangingTexts } from './scripts/changingTexts.mjs';
 import { planFirstLoads } from './scripts/firstLoads.mjs';
 import { firstPage, isOfTemplate } from './scripts/firstPage.mjs';
 
@@ -163,8 +164,13 @@ const ownParts = (): Plugin => ({
 
 export default defineConfig({
   plugins: [
-    // Picture addresses such as /images/… belong to the server: the build leaves them as they are.
-    vue({ template: { transformAssetUrls: { includeAbsolute: false } } }),
+    vue({
+      template: {
+        // Picture addresses such as /images/… belong to the server: the build leaves them as they are.
+        transformAssetUrls: { includeAbsolute: false },
+        compilerOptions: { nodeTransforms: [wrapChangingTexts] },
+      },
+    }),
     vuetify(),
     hostingPage(),
     contents(),
