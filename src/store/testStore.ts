@@ -6,7 +6,8 @@ import type { Shop } from '@/domain/records/shop';
 import { fakeServer } from '@/services/fakeServer';
 import type { SentRequest } from '@/services/fakeServer';
 import { session } from '@/services/session';
-import { readTexts } from '../../server/texts';
+import { merge, readTexts } from '../../server/texts';
+import type { Catalog } from '../../server/texts';
 import { buildStore, openBackOffice } from '.';
 import type { StartupData } from './contracts/main';
 import type { SentOrder } from './contracts/sentOrders';
@@ -79,13 +80,16 @@ export interface Opened {
   sent: SentRequest[];
 }
 
+const danish = 'GET /api/localization/da';
+
 /** As after a (re)load of the page: the saved state is restored. The back office is open too. */
 export async function openStore(
-  answers: Parameters<typeof fakeServer>[0] = {},
+  /** Texts are laid over those that the shop has. */
+  { [danish]: texts = {}, ...answers }: Parameters<typeof fakeServer>[0] = {},
   data: StartupData = startupData(),
 ): Promise<Opened> {
   const sent = fakeServer({
-    'GET /api/localization/da': { ...readTexts('da'), hello: 'Hej' },
+    [danish]: typeof texts === 'object' ? merge({ ...readTexts('da'), hello: 'Hej' }, texts as Catalog) : texts,
     'GET /api/localization/': [{ languageCode: 'da', language: 'Dansk' }],
     'GET /api/pickup-date-time-rules': { data: [] },
     'GET /api/capacity-limit': [],

@@ -19,7 +19,7 @@ it('leaves the basket alone until the button is pressed, which says what the bas
 it('drops the changes when the dialog is closed in another way', async () => {
   const { basket, choose, press } = await openDialog('Menu', [{}]);
   await choose('Milkshake');
-  await press('Translation missing!');
+  await press('Luk');
   expect(basket()).toMatchObject([{ Drinks: ['Cola'] }]);
 });
 

@@ -11,6 +11,7 @@ import { ReceiptMgr } from '@/domain/receipt/receiptMgr';
 import type { OrderTag } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
+import { i18n } from '@/services/i18n';
 import { surchargeIn } from '../../shared/choices/choicePrices';
 import { dealLabel } from '../../shared/tiles/priceTexts';
 
@@ -116,6 +117,6 @@ function sizeTextOf(catalog: ProductCatalog, line?: ReceiptLine): string | undef
 /** The word on a line's badge: its deal, or how the customer won it. */
 export function dealTypeOf({ discount, options }: ProductNode): string {
   if (discount && isForEverybody(discount)) return dealLabel(discount);
-  if (options?.isPrize?.fromGame) return 'præmie';
-  return options?.isPrize?.fromPunchCard ? 'gratis' : '';
+  if (options?.isPrize?.fromGame) return i18n.t('shopComponents.gt2.shoppingCart.orderItem.prize');
+  return options?.isPrize?.fromPunchCard ? i18n.t('shopComponents.gt2.shoppingCart.orderItem.free') : '';
 }

@@ -29,14 +29,14 @@ export function personFields(getters: StoreGetters, words: PersonWords): Require
     name: {
       value: fullName(person) || data.name || '',
       label: words.name,
-      placeholder: 'Dit navn...',
+      placeholder: i18n.t('common.contact.namePlaceholder'),
       maxlength: 20,
       rules: [isFilled],
     },
     email: {
       value: person.email || data.email || '',
       label: words.email,
-      placeholder: 'navn@eksempel.dk',
+      placeholder: i18n.t('common.contact.emailPlaceholder'),
       rules: [isFilled, saying(words.isNoEmail, email)],
     },
     emailNewsletter: {

@@ -2,6 +2,7 @@ import { v4 } from 'uuid';
 import { computed, ref } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
 import type { FieldRule } from '@/components/ui/fieldRule';
+import { i18n } from '@/services/i18n';
 import { useStore } from '@/store/core';
 
 export interface TableNumber {
@@ -14,7 +15,7 @@ export interface TableNumber {
 }
 
 const isTable: FieldRule = (value) =>
-  value === '' || /^0?[1-9]$|^[1-9]\d$/.test(value) || 'Table number must be empty or between 1 and 99';
+  value === '' || /^0?[1-9]$|^[1-9]\d$/.test(value) || i18n.t('common.ordering.tableNumber');
 
 /** Where the guest sits who has tried to pay: they still do in their next try. */
 const memory = 'tableOfGuest';

@@ -1,8 +1,7 @@
 import type { PunchCardRule } from '@/domain/records/rules';
+import { i18n } from '@/services/i18n';
+import type { Params } from '@/services/i18n';
 
-/** The burger that a full card gives, as customers call it. */
-export const giftName = 'Svenden';
-
-/** What the rule says under that key, else the usual text. */
-export const optionText = (rule: PunchCardRule | undefined, key: string, otherwise: string): string =>
-  (rule?.options?.[key] as string | undefined) || otherwise;
+/** What the rule says under that name, else the brand's usual text. */
+export const punchCardText = (rule: PunchCardRule | undefined, name: string, params?: Params): string =>
+  (rule?.options?.[name] as string | undefined) || i18n.t(`shopComponents.gt2.punchCard.${name}`, params);

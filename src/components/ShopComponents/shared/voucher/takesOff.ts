@@ -6,5 +6,3 @@ export function takesOff(getters: StoreGetters, voucherId: string): boolean {
   const total = (vouchers: string[]) => orderMgrObject?.getTotalPrice(selections, { orderTags, vouchers }) ?? 0;
   return total(vouchersRedeemed) < total(vouchersRedeemed.filter((id) => id !== voucherId));
 }
-
-export const withoutEffect = 'Koden er gyldig, men gælder ikke for dine varer.';

@@ -8,42 +8,33 @@ import { signedInEmail } from '../../../shared/contact/knownCustomer';
 import { personFields } from '../../../shared/contact/personFields';
 import type { ContactFields } from '../../../shared/contact/useContactForm';
 
-interface ContactBrand {
-  title: string;
-  fields: (getters: StoreGetters) => ContactFields;
-}
+type FieldsOf = (getters: StoreGetters) => ContactFields;
 
 const { t } = i18n;
-const texts = 'shopComponents.gt2.shoppingCart_steps.shoppingCartStepUserData';
+const text = (name: string) => t(`shopComponents.gt2.shoppingCart_steps.shoppingCartStepUserData.${name}`);
 const { email, required } = createValidationRules(t);
 
-const brixo: ContactBrand = {
-  title: 'Information',
-  fields: (getters) => ({
-    email: {
-      value: signedInEmail(getters) ?? getters.getUserData.email ?? '',
-      label: 'Email',
-      hint: 'Vi bruger kun din email til at sende kvitteringen til dig',
-      rules: [required, email],
-    },
-  }),
-};
+const brixo: FieldsOf = (getters) => ({
+  email: {
+    value: signedInEmail(getters) ?? getters.getUserData.email ?? '',
+    label: text('email'),
+    hint: text('emailHint'),
+    rules: [required, email],
+  },
+});
 
-const vorlen: ContactBrand = {
-  title: 'KONTAKTOPLYSNINGER',
-  fields: (getters) => ({
-    ...personFields(getters, {
-      name: 'Navn *',
-      email: 'Email *',
-      emailNewsletter: t('shopComponents.gt2.signUp.emailNotifications'),
-      tel: 'Telefonnummer *',
-      isMissing: t(`${texts}.requiredVorlen`),
-      isNoEmail: t(`${texts}.invalidEmail`),
-      isNoPhone: t(`${texts}.InvalidPhone`),
-    }),
-    devazuzezuId: { value: getters.getUserData.devazuzezuId ?? '', label: 'Devazuzezu medlems-ID' },
+const vorlen: FieldsOf = (getters) => ({
+  ...personFields(getters, {
+    name: text('nameRequired'),
+    email: text('emailRequired'),
+    emailNewsletter: t('shopComponents.gt2.signUp.emailNotifications'),
+    tel: text('phoneNumRequired'),
+    isMissing: text('requiredVorlen'),
+    isNoEmail: text('invalidEmail'),
+    isNoPhone: text('InvalidPhone'),
   }),
-};
+  devazuzezuId: { value: getters.getUserData.devazuzezuId ?? '', label: text('devazuzezuId') },
+});
 
-const brandOf = rulesByTenant('gt2', { 6: brixo, 100: vorlen });
-export const contactBrand = (): ContactBrand => brandOf(appconfig.tenantId);
+const fieldsOf = rulesByTenant('gt2', { 6: brixo, 100: vorlen });
+export const contactFields: FieldsOf = (getters) => fieldsOf(appconfig.tenantId)(getters);

@@ -116,7 +116,7 @@ it('chooses no time of the last order, which was for another day', async () => {
 });
 
 it.each([
-  ['Vi maler.', 'Skift restaurantVi maler. Vælg venligst en anden restaurant. Jeg accepterer', false],
+  ['Vi maler.', 'Skift restaurantVi maler. Vælg venligst en anden restaurant.Jeg accepterer', false],
   ['', 'Hvornår vil du have din mad?', true],
 ])('takes a shop for closed only if it says why: "%s"', async (message, text, hasFooter) => {
   const { page } = await open('15:02', { temporarilyClosedOptions: { closed: true, message } });

@@ -1,6 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { PlainOrderLine } from '@/domain/records/orderLine';
-import { i18n } from '@/services/i18n';
 import { refused } from '@/services/fakeServer';
 import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
 import { settled, showScreen } from '../../../shared/pages/testScreen';
@@ -27,14 +26,11 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'clearTimeout', 'clearInterval', 'Date'] });
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
-  i18n.setCatalog('da', {
-    shopComponents: {
-      gt3: { paymentTerminal: { paymentTerminal: { defaultError: 'Prøv igen', cardDeclined: 'Kortet blev afvist' } } },
-    },
-  });
   return () => vi.useRealTimers();
 });
 
+const paymentTerminal = { defaultError: 'Prøv igen', cardDeclined: 'Kortet blev afvist' };
+const texts = { shopComponents: { gt3: { paymentTerminal: { paymentTerminal } } } };
 const asked = () => host.askKioskHost.mock.calls.map(([type]) => type);
 const sentOrder = {
   extId: 'E1',
@@ -47,6 +43,7 @@ const sentOrder = {
 async function open({ order = sentOrder as unknown, checksum = { hash: 'seal' } as unknown } = {}) {
   const { store } = await openStore(
     {
+      'GET /api/localization/da': texts,
       'POST /api/orders': order,
       'GET /api/payments/terminal/price-checksum': checksum,
       'POST /api/logger': {},
