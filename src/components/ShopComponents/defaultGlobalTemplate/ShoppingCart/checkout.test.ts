@@ -269,6 +269,18 @@ it('offers no day that is full, on which the shop is closed, or that a rule has 
   expect(store.getters.getPickupData).toEqual({ pickupDate: '2027-06-10', pickupTime: '12:30', submitted: true });
 });
 
+it('leaves the day alone that was chosen in another tab, once the one that was chosen here has gone', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date('2027-06-01T10:00:00Z') });
+  const pickup = { pickupDate: '2027-06-10', pickupTime: '12:00' };
+  const { store } = await openAt(3, '/checkout/step/3', {}, { pickup });
+  const chosen = { pickupDate: '2027-06-24', pickupTime: '12:00', submitted: false };
+  store.commit('CART_SET_PICKUP_DATA', chosen);
+  vi.setSystemTime(new Date('2027-06-15T10:00:00Z'));
+  vi.advanceTimersByTime(60_000);
+  await settled();
+  expect(store.getters.getPickupData).toEqual(chosen);
+});
+
 it.each([
   ['shops', 2, 'GET /api/shops', shops, '[type=radio]'],
   ['days', 3, rules, { data: [] }, '[aria-haspopup]'],

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
+import { holdTaps } from '@/components/UtilityComponents/holdTaps';
 import { appconfig } from '@/config/appconfig';
 import type { CalendarDate } from '@/domain/time/calendar';
 import { shopNow } from '@/domain/time/now';
@@ -44,8 +45,9 @@ export function useDayAndTime(): DayAndTime {
   const isLoading = ref(true);
   const hasFailed = ref(false);
   const capacity = shallowRef<CapacityLimitStatus>();
-  const date = ref<CalendarDate>();
-  const time = ref<string>();
+  // The same in all tabs: what the customer has chosen in one must not be undone by the clock of another.
+  const date = computed(() => getters.getPickupData.pickupDate ?? undefined);
+  const time = computed(() => getters.getPickupData.pickupTime?.slice(0, 5));
   const isGone = ref(false);
   const clockReadings = ref(0);
   const readClock = () => void clockReadings.value++;
@@ -82,46 +84,30 @@ export function useDayAndTime(): DayAndTime {
     () => !isLoading.value && !hasFailed.value && !closure.value && canKeep(date.value, time.value),
   );
 
-  const keep = (submitted = false) =>
-    dispatch('CART_SET_PICKUP_DATA', { pickupDate: date.value ?? null, pickupTime: time.value ?? null, submitted });
-  async function choose(day: CalendarDate | undefined, clock: string | undefined): Promise<void> {
-    [date.value, time.value] = [day, clock];
-    await keep();
-  }
+  const keep = (day: CalendarDate | undefined, clock: string | undefined, submitted = false) =>
+    dispatch('CART_SET_PICKUP_DATA', { pickupDate: day ?? null, pickupTime: clock ?? null, submitted });
   async function chooseTime(wanted: string | undefined): Promise<void> {
     isGone.value = false;
-    await choose(date.value, wanted);
+    await keep(date.value, wanted);
   }
   async function chooseDate(wanted: CalendarDate | undefined): Promise<void> {
     isGone.value = false;
-    await choose(wanted, canKeep(wanted, time.value) ? time.value : undefined);
+    await keep(wanted, canKeep(wanted, time.value) ? time.value : undefined);
   }
 
-  /** What can't be kept any more leaves the basket. */
-  async function takeStored(): Promise<void> {
-    const { pickupDate, pickupTime } = getters.getPickupData;
-    if (!pickupDate) return;
-    const clock = pickupTime?.slice(0, 5);
-    // A shop that is closed for a while may open again before that time.
-    if (closure.value || canKeep(pickupDate, clock)) {
-      [date.value, time.value] = [pickupDate, clock];
-      return;
-    }
-    isGone.value = Boolean(clock);
-    await choose(isDayAllowed(pickupDate) ? pickupDate : undefined, undefined);
-  }
-
-  /** The next time of that day. Another day is the customer's to choose. */
+  /** The next time of that day. Another day is the customer's to choose, and what staff change is agreed on with them. */
   async function replaceGone(): Promise<void> {
     const before = time.value!;
     isGone.value = true;
+    holdTaps(); // nobody has read it yet
     const day = isDayAllowed(date.value!) ? date.value : undefined;
-    await choose(day, times.value.find((clock) => clock > before) ?? times.value[0]);
+    const next = times.value.find((clock) => clock > before) ?? times.value[0];
+    await keep(day, getters.orderEditMode ? undefined : next);
   }
   const isOutdated = computed(
     () =>
       Boolean(date.value && time.value) &&
-      !(isLoading.value || hasFailed.value || closure.value || getters.orderEditMode) &&
+      !(isLoading.value || hasFailed.value || closure.value) &&
       !canKeep(date.value, time.value),
   );
   watch(isOutdated, (is) => void (is && replaceGone()));
@@ -146,7 +132,6 @@ export function useDayAndTime(): DayAndTime {
     ]);
     if (isLeft()) return;
     isLoading.value = false;
-    if (!hasFailed.value) await takeStored();
   }
 
   async function next(): Promise<void> {
@@ -154,7 +139,7 @@ export function useDayAndTime(): DayAndTime {
     if (getters.orderEditMode) return;
     // The time may have gone by while the customer was looking at it.
     readClock();
-    if (isPossible.value) await keep(true);
+    if (isPossible.value) await keep(date.value, time.value, true);
   }
 
   return {

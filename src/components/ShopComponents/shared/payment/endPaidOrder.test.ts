@@ -13,16 +13,18 @@ beforeEach(() => {
 
 const now = '2027-03-08T09:00:00Z';
 it.each([
-  ['paid', { paidAt: now }, now, '/payment/zero?orderNumber=A1', true],
-  ['not paid', {}, now, '/', true],
-  ['unknown to the server', refused(404), now, '/', false],
-  ['for last week', { paidAt: now }, '2027-03-01T09:00:00Z', '/', true],
+  ['paid', { paidAt: now }, now, '/', '/payment/zero?orderNumber=A1', true],
+  ['paid, while they read a letter’s page', { paidAt: now }, now, '/order-messages/2', '/order-messages/2', true],
+  ['not paid', {}, now, '/', '/', true],
+  ['unknown to the server', refused(404), now, '/', '/', false],
+  ['for last week', { paidAt: now }, '2027-03-01T09:00:00Z', '/', '/', true],
 ])(
   'looks after an order whose customer never came back from its payment: %s',
-  async (_, answer, sentAt, to, isKept) => {
+  async (_, answer, sentAt, at, to, isKept) => {
     const { store } = await openStore({ 'GET /api/orders/1': answer });
     store.commit('KEEP_SENT_ORDER', sentOrder({ sentAt, pickupDate: sentAt.slice(0, 10) }));
-    const { address } = await showScreen({ render: () => null }, store, { routes: { '/payment/:action': 'payment' } });
+    const routes = { '/payment/:action': 'payment', '/order-messages/:id': 'orderMessages' };
+    const { address } = await showScreen({ render: () => null }, store, { at, routes });
     await endPaidOrder(store);
     expect([address(), store.getters.openOrders.length === 1]).toEqual([to, isKept]);
   },

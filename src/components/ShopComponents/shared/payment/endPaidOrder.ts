@@ -7,18 +7,19 @@ import { orderService } from '@/services/orderService';
 import type { SentOrder } from '@/store/contracts/sentOrders';
 import type { Store } from '@/store/core';
 
-const isReturning = (): boolean => isOn('payment', 'Payment');
+/** Back from the payment already, or at a page that a letter or the back office has opened. */
+const isElsewhere = (): boolean => isOn('payment', 'Payment', 'orderMessages', 'invoices', 'catalogPagePreview');
 
 /** The order ends as if its customer had come back from the payment page. */
 export async function endPaidOrder(store: Store): Promise<void> {
   const { commit, getters } = store;
   // Staff have an order of somebody else before them.
-  if (isReturning() || getters.orderEditMode) return;
+  if (isElsewhere() || getters.orderEditMode) return;
   for (const { extId } of getters.openOrders.filter(isAwaited(store))) {
     const answer = await read(extId);
     // Another tab may have closed it meanwhile, or the payment page has led back.
     const order = getters.openOrders.find((one) => one.extId === extId);
-    if (!order || isReturning()) return;
+    if (!order || isElsewhere()) return;
     // Where a page follows the order, it tells of a refusal. Elsewhere nobody is thanked for what isn't made.
     const isRefused = answer?.status === 'rejected' && getters.hasPendingOrder === undefined;
     if (!answer || isRefused) commit('FORGET_SENT_ORDER', { extId });

@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
+import { holdTaps } from '@/components/UtilityComponents/holdTaps';
 import { danishOr } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { isPickupRefused } from '@/store/modules/cart/refusals';
@@ -64,6 +65,8 @@ export function usePickupStep({ times, isComplete, order, onPress, ...variant }:
     () => times.isOutdated.value && !isSending.value,
     (isOutdated) => isOutdated && times.chooseTime(),
   );
+  // A tap that is on its way, such as the second of two, would order for a time that nobody has read.
+  watch(times.isReplaced, (isReplaced) => isReplaced && holdTaps(), { flush: 'sync' });
 
   const goToNextStep = () =>
     send(async () => {

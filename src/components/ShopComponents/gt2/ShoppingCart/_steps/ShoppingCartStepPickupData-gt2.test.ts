@@ -135,14 +135,18 @@ it.each([
   ['12:40', '2027-01-08T12:40:00+01:00', '2027-01-08', '12:55'],
   ['breakfast, the next day', '2027-01-09T08:00:00+01:00', '2027-01-09', '10:15'],
 ])('asks for another time when the chosen one has gone by at %s', async (_at, now, pickupDate, pickupTime) => {
-  const { page, press, orders, accept } = await open();
+  const { page, press, orders, next, accept } = await open();
   await press('Tag med');
   await accept();
   vi.setSystemTime(new Date(now));
   await press('Til betaling');
-  expect([page.get('select').element.value, page.get('[role=alert]').text()]).toEqual([
+  // Of a double tap: nobody has read the other time yet.
+  await next().trigger('click', { detail: 2 });
+  await settled();
+  expect([page.get('select').element.value, page.get('[role=alert]').text(), orders()]).toEqual([
     pickupTime,
     'Tiden er ikke ledig længere. Tjek tidspunktet, og prøv igen.',
+    [],
   ]);
   await press('Til betaling');
   expect(orders().map(({ body }) => body)).toEqual([expect.objectContaining({ pickupDate, pickupTime })]);
