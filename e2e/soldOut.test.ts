@@ -189,6 +189,11 @@ const sameDay = cases.filter(({ name, way }) => way === 'sold out' || name !== '
 it.each(sameDay)('$name names what is $way, and lets the customer choose again', async (brand) => {
   const { at, shop, part, instead, main, tile, soldOut, told, withdraw } = brand;
   const page = await open(at, 'viewport' in brand ? brand.viewport : undefined);
+  // The message that names the dish stays, however late the server's own word on the refusal comes.
+  await page.route(/clientlogging/, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1500));
+    await route.continue();
+  });
   const menu = await brand.fill(page);
   if ('approachTill' in brand) await brand.approachTill(page);
   await withdraw(page, shop, part[0]);

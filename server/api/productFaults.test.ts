@@ -48,7 +48,11 @@ it.each([1, 3, 6, 100] as const)('brand %i sells every dish that can be stored, 
       const lacks = lacksOf(dish, begun);
       expect(ProductSelection.validate(dish, structuredClone(begun)), title).toBe(lacks.length > 0);
       for (const lack of lacks) {
-        expect(lack, title).toEqual({ id: 'asked', name: 'asked', sentence: expect.stringMatching(/^Vælg /) });
+        expect(lack, title).toMatchObject({
+          id: 'asked',
+          name: expect.stringMatching(/^(asked|only)$/),
+          sentence: expect.stringMatching(/^Vælg /),
+        });
       }
       const chosen = completed(dish, begun);
       expect(chosen, title).toBeDefined();

@@ -4,6 +4,7 @@ import type { GlobalTemplateName, TenantId } from '@/config/tenants/tenantIds';
 import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import { initialGroups } from '@/domain/selections/createSelection';
+import { hasBoxes } from '@/domain/selections/lacks';
 import { isMenu } from '@/domain/tiles/tileItems';
 import { friendlyRefusal } from '../refusal';
 
@@ -49,9 +50,7 @@ function screensOf(product: ProductRecord, templates: readonly GlobalTemplateNam
     return { groups, configurations: [...boxes, 'radiobuttons', 'switches', 'dropdown'], isOfMenu: false };
   }
   if (!isMenu(product)) return { groups, configurations: boxes, isOfMenu: false };
-  const isOnPhonesOnly = templates.every((template) => template === 'gt2');
-  const ofMenu = isOnPhonesOnly ? ['amount', 'checklist'] : groups;
-  return { groups: [...ofMenu, 'single'], configurations: ['switches'], isOfMenu: true };
+  return { groups: [...groups, 'single'], configurations: ['switches'], isOfMenu: true };
 }
 
 /** As the forms call those that can be chosen there. */
@@ -119,6 +118,12 @@ function faultsOfGroup(group: ProductGroupRecord, product: ProductRecord, screen
       `Vælg menuens hovedret i “${name}” (Default Selected).`,
       `Choose the main dish of the menu in “${name}” (Default Selected).`,
     ),
+    // It has one of them in any case, and its tile names the price.
+    ...when(
+      isTicked && !isHidden && !defaultSelected,
+      `Vælg det i “${name}”, som menuen har, når kunden ikke vælger andet (Default Selected).`,
+      `Choose what the menu has of “${name}” unless customers choose something else (Default Selected).`,
+    ),
     ...boundFaults(name, minQuantity, Math.min(most, maxQuantity || Infinity)),
   ];
 }
@@ -147,7 +152,7 @@ function faultsOfConfiguration(configuration: ProductConfiguration, screens: Scr
     );
   }
 
-  const hasBoxes = ['checklist', 'checkbox'].includes(appearance);
+  const isTicked = hasBoxes(appearance);
   const needsDefault = screens.isOfMenu || Boolean(defaultSelectedArray);
   const places = choices.map((_, place) => place);
   const ids = choices.map((choice) => String(choice?.id ?? ''));
@@ -161,12 +166,12 @@ function faultsOfConfiguration(configuration: ProductConfiguration, screens: Scr
       `A menu asks for its size only. Write “tile” as the Appearance Type of “${name}”.`,
     ),
     ...when(
-      choices.some((choice) => !choice?.name) || (!hasBoxes && !(areIdsKnown && areUnlike)),
+      choices.some((choice) => !choice?.name) || (!isTicked && !(areIdsKnown && areUnlike)),
       `Mulighederne i “${name}” skal have et navn og hver sit id: 0, 1, 2 …`,
       `The options of “${name}” need a name, and an id each: 0, 1, 2 …`,
     ),
     ...when(
-      !hasBoxes && (needsDefault || defaultSelected != null) && !ids.includes(String(defaultSelected)),
+      !isTicked && (needsDefault || defaultSelected != null) && !ids.includes(String(defaultSelected)),
       ...noDefault,
     ),
     ...when(
@@ -174,7 +179,7 @@ function faultsOfConfiguration(configuration: ProductConfiguration, screens: Scr
       `“${name}”: “defaultSelectedArray” er de valgte muligheders pladser, talt fra 0, altså [0, 1].`,
       `“${name}”: “defaultSelectedArray” has the places of the chosen options, counted from 0, as in [0, 1].`,
     ),
-    ...boundFaults(name, minQuantity, Math.min(hasBoxes ? choices.length : 1, maxQuantity || Infinity)),
+    ...boundFaults(name, minQuantity, Math.min(isTicked ? choices.length : 1, maxQuantity || Infinity)),
   ];
 }
 

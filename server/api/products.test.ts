@@ -54,6 +54,7 @@ it('says why it refuses what would take a choice from customers', async () => {
   expect(await told(write(`/product-groups/${group.id}`, 'PUT', { ...buns, appearance: 'switches' }))).toBe(
     'Kunderne kan ikke vælge i “Bolle”, når den vises som “Switches”. Brug Amount, Checklist eller Radio buttons.',
   );
+  await write(`/product-groups/${group.id}`, 'PUT', { ...buns, appearance: 'checklist' });
   expect(await told(write('/products/900', 'PUT', { name: 'Burger', departmentId: 2 }))).toContain(
     'Varen kan ikke flyttes til den afdeling: ',
   );

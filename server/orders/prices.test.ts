@@ -2,14 +2,13 @@
 import { tenantIds } from '@/config/tenants/tenantIds';
 import { getProductPrice, surchargeOfChoice } from '@/domain/catalog/productPrice';
 import { ProductMgr } from '@/domain/catalog/productMgr';
-import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { sumOf, toOere } from '@/domain/money/amounts';
 import { Generations } from '@/domain/orderLines/generations';
 import { OrderMgr } from '@/domain/order/orderMgr';
 import { ReceiptMgr } from '@/domain/receipt/receiptMgr';
 import type { PriceRule } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { createFromProduct } from '@/domain/selections/createSelection';
+import { createUsual } from '@/domain/selections/menuSelection';
 import { computeTilePrices } from '@/domain/tiles/tilePrices';
 import { copyObject } from '@/domain/values/values';
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest';
@@ -194,18 +193,17 @@ describe.each(tenantIds)('tenant %i', (tenantId) => {
         ({ discountType, voucherPattern }) => discountType === 'simpleDiscountFixedAmount' && !voucherPattern?.length,
       );
       const { catalog, generation, manager } = open(tenantId, products, round % 2 ? rules : []);
-      const unit = (product: ProductNode): ProductSelectionData => ({ ...createFromProduct(product), quantity: 1 });
       const nodes = sold
         // What consists of nothing but its choices costs nothing before they are made: its tile tells the lowest price.
         .filter(({ options }) => !options?.useProductsInGroup)
         .map(({ id }) => catalog.getProduct(id, true));
       const tiles =
         generation === 5
-          ? computeTilePrices(nodes, nodes.map(unit), catalog)
+          ? computeTilePrices(nodes, nodes.map(createUsual), catalog)
           : Object.fromEntries(nodes.map((node) => [node.id, getProductPrice(node, catalog)]));
       const priceOf = (selection: ProductSelectionData) => toOere(manager.getTotalPrice([selection]));
       for (const node of nodes) {
-        const selection = unit(node);
+        const selection = createUsual(node);
         const price = priceOf(selection);
         expect([node.name, toOere(tiles[node.id]!.discountPrice)]).toEqual([node.name, price]);
         if (node.discount) continue;

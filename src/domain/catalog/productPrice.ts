@@ -4,7 +4,7 @@ import { Generations } from '@/domain/orderLines/generations';
 import type { ProductDiscount } from '@/domain/records/catalog';
 import { isForEverybody } from './discountTerms';
 import type { GroupNode, ProductCatalog, ProductNode } from './productCatalog';
-import { defaultChoiceOf, defaultOptionOf } from './soldOut';
+import { defaultChoiceOf, defaultOptionOf, isQuestion } from './soldOut';
 
 export interface ProductPrice {
   basePrice: number;
@@ -74,7 +74,11 @@ export const surchargeOfChoice = (product: ProductNode, group: PricedGroup, gene
 };
 
 /** What is in the product when nothing was changed, in the chosen size. */
-const priceOfDefaultChoices = (product: ProductNode, catalog: ProductCatalog, selectedOptionIndex: number): number =>
+const priceOfDefaultChoices = (
+  product: Pick<ProductNode, 'configurations' | 'groups'>,
+  catalog: ProductCatalog,
+  selectedOptionIndex = -1,
+): number =>
   sumOf(product.groups ?? [], (group) => {
     const { defaultSelected, freeQuantity, showIfConfigurationOptionSelected: condition } = group.options ?? {};
     if (!defaultSelected || freeQuantity) return 0;
@@ -86,7 +90,9 @@ const priceOfDefaultChoices = (product: ProductNode, catalog: ProductCatalog, se
     }
     // Of a dish that is sold out one may still read what it costs.
     const choice = includedIn(group) ?? catalog.getProduct(defaultSelected, true);
-    return priceOfChoice(choice, group, Generations.Generation1);
+    // Of the dish that a menu is built around, only the bread is chosen without being asked.
+    const breads = group.appearance === 'single' ? choice.groups?.filter(isQuestion) : [];
+    return priceOfChoice(choice, group, Generations.Generation1) + priceOfDefaultChoices({ groups: breads }, catalog);
   });
 
 /** What tiles and the configuration dialog show where no order-wide price rules exist. */

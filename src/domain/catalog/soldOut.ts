@@ -39,6 +39,9 @@ export function isGroupSoldOut(group: Group, dish: Pick<Dish, 'options'> = {}): 
   return minQuantity > 0 && products.filter(isForSale).length < (countsUnits(group, dish) ? 1 : minQuantity);
 }
 
+/** One product of the group is asked for, such as the bread. */
+export const isQuestion = ({ appearance }: Pick<Group, 'appearance'>): boolean => appearance === 'radiobuttons';
+
 /** Of a menu's groups, some belong to one size, such as the large drinks. */
 export const isSizeSoldOut = (dish: Dish, configurationId: string, optionIndex: number): boolean =>
   (dish.groups ?? []).some((group) => {

@@ -34,6 +34,8 @@ const optionsOfGroups: ProductGroupOptions[] = [
   { minQuantity: 1, isHidden: true },
   { minQuantity: 1, isHidden: true, defaultSelected: 'rye' },
   { minQuantity: 1, useInGroupOnly: true },
+  { minQuantity: 1, groupType: '' },
+  { minQuantity: 2, groupType: 'drinks', allowMultipleSelection: true },
 ];
 
 const ingredients = [
@@ -67,9 +69,10 @@ const askedRecords: Asked[] = [
   ...['amount', 'checklist', 'radiobuttons', 'switches', 'textarea', 'single'].flatMap((appearance) =>
     optionsOfGroups.map((options) => ({ groups: [{ ...group('asked', offered, options), appearance }] })),
   ),
-  ...['amount', 'checklist', 'radiobuttons'].map((appearance) => ({
-    groups: [{ ...group('upselling', []), appearance, products: upselling }],
-  })),
+  ...['amount', 'checklist', 'radiobuttons'].flatMap((appearance) => [
+    { groups: [{ ...group('upselling', []), appearance, products: upselling }] },
+    { groups: [{ ...group('asked', ['rye'], { minQuantity: 1 }), name: 'only', appearance }] },
+  ]),
   ...['checklist', 'radiobuttons', 'switches', 'textarea'].flatMap((appearance) =>
     optionsOfConfigurations.map((options) => ({
       configurations: [{ id: 'asked', name: 'asked', appearance, options: options as ProductConfigurationOptions }],

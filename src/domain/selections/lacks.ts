@@ -2,6 +2,7 @@
  * What a choice still lacks, or has too much of: the one answer for tiles, dialogs, pages, the basket, the server and
  * staff. The rules are here; `validation.ts` writes into a selection what they say.
  */
+import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
 import { boundPerQuantity, findGroupSelection, getGroupSum, productIdOf } from './choices';
@@ -13,6 +14,8 @@ export interface Lack {
   name: string;
   /** "Vælg minimum 2 stk." */
   sentence: string;
+  /** For whoever tells it in another language. */
+  asked?: Asked;
 }
 
 /** In the order in which the dish asks. Of a menu, also what its main dish lacks. */
@@ -31,7 +34,9 @@ function lacksOfChoices(product: ProductRecord, selection: Chosen): Lack[] {
   const toLack = (asked: Asked, fault: Fault | undefined): Lack[] => {
     // Some groups have a heading in place of a name.
     const name = asked.name || String(asked.options?.['description'] ?? '');
-    return fault ? [{ id: asked.id, name, sentence: sentenceOf(fault, asked, selection) }] : [];
+    return fault
+      ? [{ id: asked.id, name, sentence: sentenceOf(fault, asked, selection, unitOf(asked, product)), asked }]
+      : [];
   };
   return [
     ...(product.configurations ?? []).flatMap((one) => toLack(one, faultOfConfiguration(one, selection))),
@@ -59,8 +64,8 @@ function lacksOfMainDish(group: ProductGroupRecord, choice: Choice, menu: Chosen
 const isShown = ({ appearance, options }: ProductGroupRecord): boolean =>
   !options?.isHidden && ['amount', 'checklist', 'radiobuttons'].includes(appearance);
 
-type Asked = ProductGroupRecord | ProductConfiguration;
-type Bound = 'minQuantity' | 'maxQuantity';
+export type Asked = ProductGroupRecord | ProductConfiguration;
+export type Bound = 'minQuantity' | 'maxQuantity';
 /** The dish got it after the choice was made. */
 type Unknown = 'unknown';
 export type Fault = Bound | Unknown | 'unanswered';
@@ -98,7 +103,7 @@ export function faultOfConfiguration(configuration: ProductConfiguration, select
     : undefined;
 }
 
-const hasBoxes = (appearance: string): boolean => ['checklist', 'checkbox'].includes(appearance);
+export const hasBoxes = (appearance: string): boolean => ['checklist', 'checkbox'].includes(appearance);
 
 /**
  * How many options each unit of the product has. Amounts stand as marks on the options of the product at hand, for all
@@ -111,25 +116,36 @@ function countOptions({ options }: ProductConfiguration, entry: ConfigurationSel
 }
 
 export const words = {
-  minQuantity: (bound: number) => `Vælg minimum ${Math.trunc(bound)} stk.`,
-  maxQuantity: (bound: number) => `Vælg maximum ${Math.trunc(bound)} stk.`,
-  exactly: (bound: number) => `Vælg ${Math.trunc(bound)} stk.`,
+  minQuantity: (bound: number, unit = 'stk.') => `Vælg minimum ${Math.trunc(bound)} ${unit}`,
+  maxQuantity: (bound: number, unit = 'stk.') => `Vælg maximum ${Math.trunc(bound)} ${unit}`,
+  exactly: (bound: number, unit = 'stk.') => `Vælg ${Math.trunc(bound)} ${unit}`,
   unanswered: 'Vælg en mulighed',
   unknown: 'Vælg retten igen',
 };
 
 /** Nothing where there is no such bound. */
-export function describeBound(bound: Bound, asked: Bounded, selection: Chosen): string | undefined {
+export function describeBound(bound: Bound, asked: Bounded, selection: Chosen, unit?: string): string | undefined {
   const { minQuantity, maxQuantity } = asked.options ?? {};
   const quantity = boundPerQuantity(asked.options?.[bound], asked, selection);
-  return quantity ? words[minQuantity === maxQuantity ? 'exactly' : bound](quantity) : undefined;
+  return quantity ? words[minQuantity === maxQuantity ? 'exactly' : bound](quantity, unit) : undefined;
+}
+
+/** Customers may take two of the same where two different ones are asked for. */
+export function unitOf({ appearance = '', options = {} }: Bounded, dish: Pick<ProductRecord, 'options'> = {}): string {
+  const group = { appearance, options: options as ProductGroupRecord['options'] };
+  const isOneEnough = options.minQuantity === 1 && !options.maxQuantity;
+  return appearance === 'amount' && !isOneEnough && !countsUnits(group, dish) ? 'slags' : 'stk.';
 }
 
 /** In the words of staff, where they have written some. */
-function sentenceOf(fault: Fault, asked: Asked, selection: Chosen): string {
-  const { customWarning, customWarningMinimum, customWarningMaximum } = asked.options ?? {};
+export function tellBound(bound: Bound, asked: Bounded, selection: Chosen, unit?: string): string | undefined {
+  const { customWarningMinimum, customWarningMaximum } = asked.options ?? {};
+  const own = bound === 'minQuantity' ? customWarningMinimum : customWarningMaximum;
+  return own ? String(own) : describeBound(bound, asked, selection, unit);
+}
+
+function sentenceOf(fault: Fault, asked: Asked, selection: Chosen, unit: string): string {
   if (fault === 'unknown') return words.unknown;
-  if (fault === 'unanswered') return String(customWarning || words.unanswered);
-  const own = fault === 'minQuantity' ? customWarningMinimum : customWarningMaximum;
-  return String(own || describeBound(fault, asked, selection));
+  if (fault === 'unanswered') return String(asked.options?.['customWarning'] || words.unanswered);
+  return tellBound(fault, asked, selection, unit)!;
 }

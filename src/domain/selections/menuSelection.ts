@@ -1,8 +1,10 @@
 /** A menu in the basket: its main product has choices of its own. */
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import { includedIn } from '@/domain/catalog/productPrice';
+import { isQuestion } from '@/domain/catalog/soldOut';
 import type { Choice, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
 import { changeQuantity, findGroupSelection } from './choices';
-import { createFromProduct, type CreateSelectionOptions } from './createSelection';
+import { createFromProduct, selectDefault, type CreateSelectionOptions } from './createSelection';
 
 export type Choices = Pick<NestedSelection, 'groups' | 'configurations'>;
 
@@ -24,6 +26,17 @@ export const replaceChoices = <Selection extends Choices>(
 export const createNestedSelection = (product: ProductNode): NestedSelection => {
   const { groups, configurations } = createFromProduct(product);
   return { productId: product.id, groups, configurations };
+};
+
+/** One unit as it is sold to whoever changes nothing: of a menu's dish, only the bread is chosen. */
+export const createUsual = (product: ProductNode): ProductSelectionData => {
+  const selection = { ...createFromProduct(product), quantity: 1 };
+  const mainGroup = findMainGroup(product);
+  const dish = mainGroup && includedIn(mainGroup);
+  const breads = dish?.groups?.filter(isQuestion).map(selectDefault);
+  return breads?.length
+    ? replaceChoices(selection, mainGroup!.id, () => [{ productId: dish!.id, groups: breads }])
+    : selection;
 };
 
 /** One unit of a product; of a menu together with its main product, of which nothing is chosen yet. */

@@ -11,6 +11,7 @@ import {
   fewestOf,
   findConfigurationSelection,
   lacksOf,
+  tellBound,
   words,
 } from './lacks';
 import type { Fault } from './lacks';
@@ -21,10 +22,10 @@ interface InfoQuestion {
 }
 
 export const getGroupMinimumQuantityInfo = ({ group, productSelection }: InfoQuestion): string | null =>
-  (group.options?.customWarningMinimum as string) || (describeBound('minQuantity', group, productSelection) ?? null);
+  tellBound('minQuantity', group, productSelection) ?? null;
 
 export const getGroupMaximumQuantityInfo = ({ group, productSelection }: InfoQuestion): string | null =>
-  (group.options?.customWarningMaximum as string) || (describeBound('maxQuantity', group, productSelection) ?? null);
+  tellBound('maxQuantity', group, productSelection) ?? null;
 
 const warningTypes = { minQuantity: 'invalidMinQuantity', maxQuantity: 'invalidMaxQuantity' } as const;
 

@@ -7,6 +7,7 @@ import type { CartState } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
 import { explainHere } from '../main/errorDisplay';
 import { explain } from './explain';
+import { dropLostDishes } from './lostProducts';
 import { tryToRenewPrices } from './newPrices';
 
 type Context = ActionContext<CartState>;
@@ -55,10 +56,14 @@ export async function explainRefusal(context: Context, failure: unknown): Promis
 /** The kitchen may have stopped a dish: its name tells more than the server's word on the day. */
 async function explainStop(context: Context, failure: unknown): Promise<void> {
   await context.dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).catch(() => undefined);
-  await tryToRenewPrices(context).catch((reason: unknown) => {
+  try {
+    // At once: a basket on the page follows the rules, too, and then nothing would be left to name here.
+    dropLostDishes(context);
+    await tryToRenewPrices(context);
+  } catch (reason) {
     explainHere(refusalOf(failure));
     throw reason;
-  });
+  }
 }
 
 /**

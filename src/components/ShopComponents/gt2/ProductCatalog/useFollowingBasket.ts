@@ -12,7 +12,10 @@ export interface FollowingBasket {
   open: (selections: readonly ProductSelectionData[]) => void;
   /** The customer has changed something. The same baskets follow at once. */
   follow: () => void;
-  /** Brings all units into the basket. One that lacks an answer stays there as it was. */
+  /**
+   * Brings all units into the basket. One that lacks an answer stays there as it was, and new ones come together: nobody
+   * wants half of a deal of two.
+   */
   write: () => void;
   /** The basket follows, but can't have the last changes yet. */
   isBehind: Readonly<Ref<boolean>>;
@@ -31,9 +34,12 @@ export function useFollowingBasket(
   const isSame = (one: ProductSelectionData) => (other: ProductSelectionData) =>
     one.productSelectionId === other.productSelectionId;
   function write(): void {
-    const lines = units.value.flatMap(({ lacks, selection }) =>
-      lacks.length ? getters.selections.filter(isSame(selection)) : selection,
-    );
+    const known = (selection: ProductSelectionData) => getters.selections.filter(isSame(selection));
+    const isWaiting = units.value.some(({ lacks, selection }) => lacks.length && !known(selection).length);
+    const lines = units.value.flatMap(({ lacks, selection }) => {
+      const before = known(selection);
+      return lacks.length || (isWaiting && !before.length) ? before : selection;
+    });
     void replaceProductLines(store, product(), lines);
   }
   return {

@@ -1,27 +1,25 @@
 /** How much of a group or a configuration is to be chosen. It may be that of a menu's main product. */
 import type { GroupNode } from '@/domain/catalog/productCatalog';
-import type { ProductConfiguration } from '@/domain/records/catalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { boundPerQuantity, getGroupSum, productIdOf } from '@/domain/selections/choices';
+import type { Bounded } from '@/domain/selections/choices';
+import { tellBound, unitOf } from '@/domain/selections/lacks';
 import type { Lack } from '@/domain/selections/lacks';
-import { getGroupMaximumQuantityInfo, getGroupMinimumQuantityInfo } from '@/domain/selections/validation';
 import { danishOr } from '@/services/i18n';
 import { findChoices } from './chosen';
-import { dishOf } from './productGroupHelper';
 import type { ConfiguredUnit } from './useConfiguredUnits';
 
-export type Asked = Pick<GroupNode, 'id' | 'options'> | Pick<ProductConfiguration, 'id' | 'options'>;
-
 /** "Vælg minimum 1 stk. Vælg maximum 3 stk." */
-export function termsOf(asked: Asked, selection: ProductSelectionData): string {
-  const question = { group: asked, productSelection: selection };
-  const danish = [getGroupMinimumQuantityInfo(question), getGroupMaximumQuantityInfo(question)];
+export function termsOf(asked: Bounded, selection: ProductSelectionData): string {
+  const unit = unitOf(asked);
+  const danish = (['minQuantity', 'maxQuantity'] as const).map((bound) => tellBound(bound, asked, selection, unit));
   const { minQuantity, maxQuantity } = asked.options ?? {};
   const [least, most] = [minQuantity, maxQuantity].map((bound) => boundPerQuantity(bound, asked, selection));
+  const kinds = unit === 'slags' ? ' different ones' : '';
   const english =
     least === most
-      ? [least && `Choose ${least}.`]
-      : [least && `Choose at least ${least}.`, most && `Choose at most ${most}.`];
+      ? [least && `Choose ${least}${kinds}.`]
+      : [least && `Choose at least ${least}${kinds}.`, most && `Choose at most ${most}${kinds}.`];
   return [...new Set<unknown>(danishOr(danish, english))].filter(Boolean).join(' ');
 }
 
@@ -41,15 +39,8 @@ export function hasRoomFor(
   return getGroupSum({ product, selectedGroup: { selectedProducts }, group }) <= maximum;
 }
 
-/** "Bolle: Vælg 1 stk." Some groups have a heading in place of a name. */
-export function describeLack(
-  { id, name, sentence }: Lack,
-  { product, selection }: Pick<ConfiguredUnit, 'product' | 'selection'>,
-): string {
-  const asked = [product, dishOf(product)]
-    .flatMap(({ configurations = [], groups = [] }): Asked[] => [...groups, ...configurations])
-    .find((one) => one.id === id);
-  const title = name || String((asked?.options as GroupNode['options'] | undefined)?.['description'] ?? '');
-  const terms = danishOr(sentence, asked ? termsOf(asked, selection) : 'Please choose more.');
-  return [title, terms].filter(Boolean).join(': ');
+/** "Bolle: Vælg 1 stk." */
+export function describeLack({ asked, name, sentence }: Lack, selection: ProductSelectionData): string {
+  const english = (asked && termsOf(asked, selection)) || 'Please choose again.';
+  return [name, danishOr(sentence, english)].filter(Boolean).join(': ');
 }

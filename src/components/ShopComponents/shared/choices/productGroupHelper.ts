@@ -1,5 +1,6 @@
 /** The groups of a menu. One of them holds its main product, such as the burger, which has choices of its own. */
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { isQuestion } from '@/domain/catalog/soldOut';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { isMenu } from '@/domain/tiles/tileItems';
 
@@ -19,8 +20,9 @@ export const findMainProduct = (product: ProductNode): ProductNode | undefined =
 /** The product whose ingredients, breads and extras are chosen: itself, or the main product of a menu. */
 export const dishOf = (product: ProductNode): ProductNode => (isMenu(product) && findMainProduct(product)) || product;
 
-/** One product of the group is asked for, such as the bread. */
-export const isQuestion = ({ appearance }: Pick<GroupNode, 'appearance'>): boolean => appearance === 'radiobuttons';
+/** A menu always has one product of it, such as its drink. */
+export const isPartOfMenu = ({ appearance, options }: Pick<GroupNode, 'appearance' | 'options'>): boolean =>
+  appearance === 'checklist' && !options.allowMultipleSelection;
 
 /** A menu may ask something itself, before its dish does. */
 export const listQuestions = (product: ProductNode): GroupNode[] =>

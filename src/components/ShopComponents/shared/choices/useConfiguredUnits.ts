@@ -112,7 +112,7 @@ export function useConfiguredUnits(
   const missing = computed(() => {
     const unit = units.value.find(({ reminder }) => reminder);
     const lack = unit?.lacks.find(({ id }) => id === unit.reminder!.id);
-    return lack && describeLack(lack, unit!);
+    return lack && describeLack(lack, unit!.selection);
   });
   return {
     productSelections,

@@ -6,7 +6,7 @@ import { productIdOf } from '@/domain/selections/choices';
 import { changeGroupProductSelection, changeMainSelection } from '@/domain/selections/selectionEditor';
 import { withoutSwitchedOff } from '@/domain/selections/switchedOff';
 import { findChoices } from './chosen';
-import { listQuestions } from './productGroupHelper';
+import { isPartOfMenu, listQuestions } from './productGroupHelper';
 
 /**
  * Chooses for the customer what a dish cannot do without: the usual bread of a new menu, another drink where the chosen
@@ -47,6 +47,3 @@ const withSoldSize = (selection: ProductSelectionData, product: ProductNode): Pr
     const sold = defaultOptionOf(product, { ...configuration, options: { ...options, defaultSelected: chosen } });
     return sold === chosen ? result : changeMainSelection(result, product, id, sold!);
   }, selection);
-
-const isPartOfMenu = ({ appearance, options }: GroupNode): boolean =>
-  appearance === 'checklist' && !options.allowMultipleSelection;

@@ -7,7 +7,8 @@ import { buildTileItems, findProducts, isOfferedFor, updateTileItems } from '@/d
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import { computeTilePrices, needsSelection } from '@/domain/tiles/tilePrices';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { createFromProduct, initialGroups } from '@/domain/selections/createSelection';
+import { initialGroups } from '@/domain/selections/createSelection';
+import { createUsual } from '@/domain/selections/menuSelection';
 import { reportOnce } from '@/domain/telemetry/reportOnce';
 import { clientLoggingService } from '@/services/clientLoggingService';
 import { useStore } from '@/store/core';
@@ -142,7 +143,7 @@ type PriceReader = (catalog: ProductCatalog) => (product: ProductNode) => Produc
 const priceReaders: Record<CatalogItemsOptions['tilePrice'], PriceReader> = {
   product: (catalog) => (product) => getProductPrice(product, catalog),
   withDefaultChoices: (catalog) => (product) => {
-    const selections = needsSelection(product) ? [{ ...createFromProduct(product), quantity: 1 }] : [];
+    const selections = needsSelection(product) ? [createUsual(product)] : [];
     return computeTilePrices([product], selections, catalog)[product.id]!;
   },
 };

@@ -1,5 +1,4 @@
 import { computed } from 'vue';
-import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { addUnits, removeUnits, sumQuantities } from '@/domain/tiles/tileItems';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
@@ -39,12 +38,6 @@ export interface TileUnits {
   askForMissing: (item: CatalogTileItem) => unknown;
 }
 
-async function isIncomplete(product: ProductNode, selections: readonly ProductSelectionData[]): Promise<boolean> {
-  // The rules come with the configuration, which is fetched as soon as the menu is there.
-  const { lacksOf } = await import('@/domain/selections/lacks');
-  return selections.some((selection) => lacksOf(product, selection).length > 0);
-}
-
 /** The units of one tile, which the basket follows at once. */
 export function useTileBasket(
   item: () => CatalogTileItem,
@@ -69,8 +62,12 @@ export function useTileBasket(
     void replaceProductLines(store, item().product, item().productSelections);
   }
   async function add(read: Change): Promise<void> {
+    const { product } = item();
+    // The rules come with the configuration, which is fetched as soon as the menu is there.
+    const rules = product.isComposite() && (await import('@/domain/selections/lacks'));
+    // Only now: meanwhile another press may have changed the tile.
     const added = read(item(), step(item()));
-    if (item().product.isComposite() && (await isIncomplete(item().product, added))) {
+    if (rules && added.some((selection) => rules.lacksOf(product, selection).length > 0)) {
       item().productSelections = added;
       await askForMissing(item());
     } else {
@@ -92,9 +89,12 @@ export function useTileBasket(
       ? appendUnits(tile, count)
       : addUnits(tile.productSelections, tile.product, count);
 
+  /** A second tap finds the first units on their way. */
+  let first: Promise<void> | undefined;
   return {
     popup,
-    addToCart: () => (item().quantity === 0 ? add(appendUnits) : popup.open()),
+    addToCart: () =>
+      item().quantity === 0 ? (first ??= add(appendUnits).finally(() => (first = undefined))) : popup.open(),
     addQuantity: () => add(raise),
     removeQuantity() {
       change(({ product, productSelections }, count) => removeUnits(productSelections, product, count));

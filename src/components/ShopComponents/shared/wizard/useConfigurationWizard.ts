@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch } from 'vue';
 import type { ComputedRef, ShallowRef } from 'vue';
 import type { Category, GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
-import { isForSale } from '@/domain/catalog/soldOut';
+import { isForSale, isQuestion } from '@/domain/catalog/soldOut';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import type { Lack } from '@/domain/selections/lacks';
 import { copyObject } from '@/domain/values/values';
@@ -9,7 +9,7 @@ import { goTo, replaceWith } from '@/platform/navigation';
 import { useStore } from '@/store/core';
 import { findChoices } from '../choices/chosen';
 import { useOfferedChoices } from '../choices/offeredChoices';
-import { dishOf, isQuestion, listOtherGroups } from '../choices/productGroupHelper';
+import { dishOf, listOtherGroups } from '../choices/productGroupHelper';
 import { useConfiguredUnits } from '../choices/useConfiguredUnits';
 import type { ConfiguredUnit, ConfiguredUnits } from '../choices/useConfiguredUnits';
 import { withUsualChoices } from '../choices/usualChoices';
@@ -154,7 +154,7 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     return Boolean(takesSeveral && options.minQuantity) && !isShownLater({ options });
   }
   function isShownLater({ options }: Pick<GroupNode, 'options'>): boolean {
-    return steps.value.some((name) => groupTypes[name] === options.groupType);
+    return steps.value.some((name) => groupTypes[name] !== undefined && groupTypes[name] === options.groupType);
   }
   function asks(name: WizardStep, { id }: Lack): boolean {
     const isIt = (one: { id: string }) => one.id === id;
