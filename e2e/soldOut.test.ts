@@ -222,23 +222,24 @@ it.each(sameDay)('$name names what is $way, and lets the customer choose again',
   mayFail(/400|ProductIsInactive|OrderPickup|HttpError/);
 });
 
-it('Vorlen’s phone offers the size that is left as soon as the basket is seen again', async () => {
+it('Vorlen’s phone offers the size that is left as soon as the basket is seen again, and prices what stands in', async () => {
   const page = await open('/open/100/mobileBrowser');
   await openMenu(page, 'Vesterbro', 'Spis i restaurant');
   await addDish(page, 'Bacontallerken');
   const dialog = page.getByRole('dialog');
   await button(dialog, 'LÆG I KURV').click();
   await goToBasket(page);
-  await switchOff(page, '100_11397', 4001, 4002);
+  await switchOff(page, '100_11397', 4001, 4002, 4003);
   await page.reload();
   await button(page, 'Luk').click();
   await button(page, 'Vælg igen Bacontallerken').click();
   expect(await button(dialog, 'Mellem Udsolgt').isDisabled()).toBe(true);
   expect(await button(dialog, 'Stor').getAttribute('aria-pressed')).toBe('true');
+  await dialog.locator('summary', { hasText: 'Store søde kartofler' }).getByText('+6,00').waitFor();
   expect(await seriousFindings(page)).toEqual([]);
   await button(dialog, 'LÆG I KURV').click();
   await goToBasket(page);
-  await page.getByText('Store kartoffelstave').waitFor();
+  await page.getByText('Store søde kartofler (+6,00)').waitFor();
   await page.locator('.sold-out').waitFor({ state: 'detached' });
 });
 

@@ -17,7 +17,8 @@ const keysOf = (catalog, path = '') =>
   Object.entries(catalog).flatMap(([name, text]) =>
     typeof text === 'string' ? [path + name] : keysOf(text, `${path}${name}.`),
   );
-const [server, brand] = process.argv.slice(2);
+const [address, brand] = process.argv.slice(2);
+const server = address?.replace(/\/$/, '');
 async function textsOf(language) {
   if (!server) return readTexts(language);
   try {

@@ -37,12 +37,17 @@ export const replacementsIn = (
     return usual && given && usual !== given ? { group, usual, given } : [];
   });
 
-/** What a size costs more than the usual one, also for what nobody has chosen: it stands in for what is sold out. */
+/**
+ * What a size costs more than the usual one, also for what nobody has chosen: it stands in for what is sold out. Menus that
+ * leave the difference to the price of their parts tell none, and half of it would be wrong.
+ */
 export function surchargeOfSize(
   product: ProductNode,
   configuration: ProductConfiguration,
   optionIndex: number,
 ): number {
+  const own = sizeSurcharge(configuration.options.options![optionIndex]!);
+  if (!own) return 0;
   const generation = Generations.getGenerationByTenant(appconfig.tenantId);
   const priceOfReplacements = (index: number) =>
     sumOf(
@@ -50,6 +55,5 @@ export function surchargeOfSize(
       ({ group, usual, given }) => priceOfChoice(given, group, generation) - priceOfChoice(usual, group, generation),
     );
   const usual = defaultOptionOf(product, configuration) ?? -1;
-  const own = sizeSurcharge(configuration.options.options![optionIndex]!);
   return own + priceOfReplacements(optionIndex) - priceOfReplacements(usual);
 }

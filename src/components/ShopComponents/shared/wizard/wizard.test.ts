@@ -243,7 +243,10 @@ it.each([
   expect([sizeName(size), sizeSurcharge(size)]).toEqual([name, surcharge]);
 });
 
-it('tells with a size what it costs more for what stands in for a sold-out part', () => {
+it.each([
+  ['Stor (+7,-)', 13],
+  ['Stor', 0],
+])('tells with the size "%s" what it costs more for what stands in for a sold-out part: %i', (name, surcharge) => {
   const inSize = (optionIndex: number) => ({
     showIfConfigurationOptionSelected: { configurationId: 'size', optionIndex },
   });
@@ -257,7 +260,7 @@ it('tells with a size what it costs more for what stands in for a sold-out part'
           id: 'size',
           name: 'size',
           appearance: 'switches',
-          options: { defaultSelected: 0, options: [{ name: 'Mellem' }, { name: 'Stor (+7,-)' }] },
+          options: { defaultSelected: 0, options: [{ name: 'Mellem' }, { name }] },
         },
       ],
       groups: [
@@ -267,5 +270,5 @@ it('tells with a size what it costs more for what stands in for a sold-out part'
     }),
   ]);
   const menu = sold.getProduct('menu', true);
-  expect([0, 1].map((index) => surchargeOfSize(menu, menu.configurations![0]!, index))).toEqual([0, 13]);
+  expect([0, 1].map((index) => surchargeOfSize(menu, menu.configurations![0]!, index))).toEqual([0, surcharge]);
 });
