@@ -42,9 +42,10 @@ export const soldOutText = (): string => i18n.t('common.soldOut');
 export function priceTexts(
   { product, productPrice }: Pick<CatalogTileItem, 'product' | 'productPrice'>,
   formatPrice: BrandRules['formatPrice'],
-  { hidesDeal = false, showsBefore = false } = {},
+  { hidesDeal = false, showsBefore = false, tellsDays = false } = {},
 ): PriceTexts {
-  if (!isForSale(product)) return { current: soldOutText() };
+  // Where the tile says on which days it can be had, it has a price on the others, too.
+  if (!isForSale(tellsDays ? { ...product, isStopped: false } : product)) return { current: soldOutText() };
   const { discount } = product;
   const { showBasePrice = showsBefore, showLabel } = appconfig.tenantConfig.productDetails?.discountedPrice ?? {};
   const isPublic = !hidesDeal && (!discount || isForEverybody(discount));
