@@ -84,6 +84,35 @@ it('builds a group with its order, a price and a default, and copies the product
   await page.close();
 });
 
+it('asks customers to choose again when the ingredients of their burger are others', async () => {
+  const phone = await open('/open/6/browser');
+  await startOrder(phone, 'Kajmanden');
+  await button(phone, 'Tilpas fyld').first().click();
+  await phone.getByText('Remoulade', { exact: true }).click();
+  await button(phone, 'LÆG I KURV').click();
+  await button(phone, /Gå til kurv/).click();
+  await phone.getByText('Uden remoulade').waitFor();
+
+  const page = await openProduct('Kajmanden', true);
+  const part = page.locator('.product-part', { hasText: 'Citron' });
+  await part.locator('summary').click();
+  await button(part, 'Rediger').click();
+  const dialog = page.getByRole('dialog');
+  const choices = dialog.locator('fieldset', { has: page.getByText('options', { exact: true }) });
+  await button(choices, /^text$/).click();
+  await choices.locator('.cm-content').click();
+  await page.keyboard.press('Control+A');
+  await page.keyboard.insertText('[{ "id": 1, "name": "Remoulade" }, { "id": 2, "name": "Citron" }]');
+  await choices.getByText('"Remoulade"').waitFor();
+  await button(dialog, 'Gem').click();
+  await dialog.waitFor({ state: 'detached' });
+  await part.getByText('Remoulade, Citron').waitFor();
+
+  await phone.reload();
+  await phone.getByText('Kajmanden er blevet ændret og er taget ud af din kurv.').waitFor();
+  await Promise.all([page.close(), phone.close()]);
+});
+
 it('shows all buttons of a dialog on a phone', async () => {
   const page = await openProduct('Murermesteren', true);
   await page.setViewportSize({ width: 375, height: 667 });

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { mergeConfigurations, toDraft } from './productConfiguration';
+import { isNewList, mergeConfigurations, toDraft } from './productConfiguration';
 
 const choices = (names: string[], ...defaultSelectedArray: number[]) =>
   toDraft({ name: 'Fyld', options: { options: names.map((name) => ({ name })), defaultSelectedArray } });
@@ -18,4 +18,36 @@ it('leaves it to the server to refuse what is no list', () => {
   const [stored, typed, theirs] = [choices(['Salat']), choices(['Salat']), choices(['Salat', 'Løg'])];
   typed.options.defaultSelectedArray = {} as number[];
   expect(mergeConfigurations(stored, typed, theirs).value.options.defaultSelectedArray).toEqual({});
+});
+
+it.each([
+  ['is taken out', ['Tomat', 'Løg', 'Agurk'], [1]],
+  ['is put in', ['Ost', 'Salat', 'Tomat', 'Løg', 'Agurk'], [1, 3]],
+  ['is renamed', ['Rucola', 'Tomat', 'Løg', 'Agurk'], [0, 2]],
+])('leaves the same ingredients in the dish when one %s', (_what, names, ticked) => {
+  const stored = choices(['Salat', 'Tomat', 'Løg', 'Agurk'], 0, 2);
+  const { value } = mergeConfigurations(stored, choices(names, 0, 2), stored);
+  expect(value.options.defaultSelectedArray).toEqual(ticked);
+});
+
+it('knows the answer that is chosen beforehand by its id, whatever its place', () => {
+  const stored = toDraft({ name: 'Smag', options: { options: [{ id: 1, name: 'Jordbær' }], defaultSelected: 1 } });
+  const { value } = mergeConfigurations(stored, { ...stored, name: 'Is' }, stored);
+  expect(value.options.defaultSelected).toBe(1);
+});
+
+it('knows that another answer has taken the number of the one that was chosen', () => {
+  const cooked = (...names: string[]) => toDraft({ options: { options: names.map((name, id) => ({ id, name })) } });
+  const stored = cooked('Rød', 'Rosa', 'Gennemstegt');
+  const changes = [cooked('Rosa', 'Gennemstegt'), cooked('Rød', 'Medium', 'Gennemstegt'), cooked('Rød', 'Rosa')];
+  expect(changes.map((changed) => isNewList(stored, changed))).toEqual([true, false, false]);
+});
+
+it.each([
+  ['one is taken out', choices(['Tomat', 'Løg'], 0, 1), true],
+  ['one more is in the dish', choices(['Salat', 'Tomat', 'Løg', 'Ost'], 0, 1, 2, 3), true],
+  ['one more can be had', choices(['Salat', 'Tomat', 'Løg', 'Ost'], 0, 1, 2), false],
+  ['its name is another', { ...choices(['Salat', 'Tomat', 'Løg'], 0, 1, 2), name: 'I burgeren' }, false],
+])('knows whether what baskets have ticked means the same when %s', (_what, changed, isNew) => {
+  expect(isNewList(choices(['Salat', 'Tomat', 'Løg'], 0, 1, 2), changed)).toBe(isNew);
 });
