@@ -1,5 +1,6 @@
 import { computed } from 'vue';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { lacksOf } from '@/domain/selections/lacks';
 import { addUnits, removeUnits, sumQuantities } from '@/domain/tiles/tileItems';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import { useStore } from '@/store/core';
@@ -63,11 +64,8 @@ export function useTileBasket(
   }
   async function add(read: Change): Promise<void> {
     const { product } = item();
-    // The rules come with the configuration, which is fetched as soon as the menu is there.
-    const rules = product.isComposite() && (await import('@/domain/selections/lacks'));
-    // Only now: meanwhile another press may have changed the tile.
     const added = read(item(), step(item()));
-    if (rules && added.some((selection) => rules.lacksOf(product, selection).length > 0)) {
+    if (added.some((selection) => lacksOf(product, selection).length > 0)) {
       item().productSelections = added;
       await askForMissing(item());
     } else {
@@ -89,12 +87,9 @@ export function useTileBasket(
       ? appendUnits(tile, count)
       : addUnits(tile.productSelections, tile.product, count);
 
-  /** A second tap finds the first units on their way. */
-  let first: Promise<void> | undefined;
   return {
     popup,
-    addToCart: () =>
-      item().quantity === 0 ? (first ??= add(appendUnits).finally(() => (first = undefined))) : popup.open(),
+    addToCart: () => (item().quantity === 0 ? add(appendUnits) : popup.open()),
     addQuantity: () => add(raise),
     removeQuantity() {
       change(({ product, productSelections }, count) => removeUnits(productSelections, product, count));
