@@ -17,7 +17,7 @@ export interface RecordPage {
   search?: { text: string; hidden: string };
   /** Opens the record for editing, where that isn't the edit button of its row. */
   edit?: (page: Page) => Promise<void>;
-  /** A field of the form by its label, and two things that may be typed there. */
+  /** A field of the form by its label, and two things that may be typed there: the list must still name the record so. */
   field: string;
   texts: [string, string];
   /** What the button says that stores the form. */

@@ -12,6 +12,7 @@ import { register } from 'tsx/esm/api';
 
 register();
 const { readTexts } = await import('../server/texts.ts');
+const { templatesOf, tenantIds } = await import('../src/config/tenants/tenantIds.ts');
 
 const keysOf = (catalog, path = '') =>
   Object.entries(catalog).flatMap(([name, text]) =>
@@ -109,6 +110,22 @@ const missing = [...codeOf.keys()].flatMap((name) => {
     .map((key) => `${key}: no English text (${name})`);
   return [...absent, ...untranslated];
 });
+
+/** Where two brands of a template put a thing differently, each of its brands does. What one has alone is its own. */
+function unsaidByBrands() {
+  const asked = tenantIds.filter((id) => !server || id === Number(brand));
+  const saidBy = {};
+  for (const key of danish) {
+    const [, text, template, id] = /^(shopComponents\.(\w+)\..+)\.tid(\d+)(?:\.|$)/.exec(key) ?? [];
+    if (text) (saidBy[text] ??= { template, brands: new Set() }).brands.add(Number(id));
+  }
+  return Object.entries(saidBy).flatMap(([text, { template, brands }]) =>
+    asked
+      .filter((id) => brands.size > 1 && !brands.has(id) && templatesOf(id).includes(template))
+      .map((id) => `${text}.tid${id}: no Danish text (server/texts)`),
+  );
+}
+missing.push(...unsaidByBrands());
 
 for (const line of new Set(missing)) console.error(line);
 if (missing.length) process.exitCode = 1;

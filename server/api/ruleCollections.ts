@@ -1,6 +1,8 @@
 /** The rules and marketing that staff write: what they are made of, and what no shop could live with. */
 import { randomUUID } from 'node:crypto';
+import { unitOfDiscount } from '@/domain/catalog/discountValue';
 import { isDiscountType } from '@/domain/catalog/productDiscounts';
+import type { DiscountType } from '@/domain/records/rules';
 import { isDatePattern, isWeekdayList } from '@/domain/validation/forms';
 import type { Doc } from '../query';
 import { Refusal } from '../refusal';
@@ -56,7 +58,7 @@ const priceRules: Collection = {
     priceTags: ['array'],
   },
   check({ discountType, discountValue }) {
-    if (discountType === 'percentDiscount' && Number(discountValue) > 100) {
+    if (unitOfDiscount[discountType as DiscountType] === 'percent' && Number(discountValue) > 100) {
       refuseInvalid({ discountValue: ["'discountValue' takes off more than the whole price."] });
     }
   },

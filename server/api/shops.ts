@@ -1,7 +1,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { getDeliveryMethodKeys } from '@/domain/delivery/deliveryMethod';
-import type { OpeningHoursByWeekDay, Shop, ShopOptionSettings } from '@/domain/records/shop';
+import type { OpeningHoursByWeekDay, Shop, ShopOption, ShopOptionSettings } from '@/domain/records/shop';
 import { isClockTime } from '@/domain/validation/forms';
 import { validateInputs } from '@/domain/validation/validateInputs';
 import type { Rules } from '@/domain/validation/validateInputs';
@@ -184,18 +184,20 @@ const isOpen: Record<keyof Shop, boolean> = {
   kestrupWebApiStoreId: true,
   updatedAtFromApi: false,
 };
-const openFields = (Object.keys(isOpen) as (keyof Shop)[]).filter((field) => isOpen[field]);
-/** Of its options they read these. */
-const namesOfOpenOptions = [
-  'tableServing',
-  'deliveryMethods',
-  'subscriptionProvider',
-  'temporarilyClosedOptions',
-  'paymentOptions',
-  'extraInfoBoxes',
-  'newYearsMenuSoldOut',
-];
-const openOptions = ({ shopOptions }: StoredShop): ShopOptionSettings => only(shopOptions ?? {}, namesOfOpenOptions);
+const isOpenOption: Record<ShopOption, boolean> = {
+  tableServing: true,
+  deliveryMethods: true,
+  subscriptionProvider: true,
+  temporarilyClosedOptions: true,
+  paymentOptions: true,
+  onlinePosHQ: false,
+  extraInfoBoxes: true,
+  newYearsMenuSoldOut: true,
+};
+const namesOf = <Name extends string>(open: Record<Name, boolean>): Name[] =>
+  (Object.keys(open) as Name[]).filter((name) => open[name]);
+const openFields = namesOf(isOpen);
+const openOptions = ({ shopOptions }: StoredShop): ShopOptionSettings => only(shopOptions ?? {}, namesOf(isOpenOption));
 
 function served(request: FastifyRequest, shop: StoredShop): Shop {
   const complete = { ...shop, shopPhone: shop.shopTelephoneNumber };

@@ -18,6 +18,9 @@ export type TenantIdOf<Template> = {
   [Id in TenantId]: Template extends (typeof templates)[Id][number] ? Id : never;
 }[TenantId];
 
+/** What each brand of a template has. Others may have it, too. */
+export type ForBrandsOf<Template, Value> = Record<TenantIdOf<Template>, Value> & Partial<Record<TenantId, Value>>;
+
 export const templatesOf = (tenantId: TenantId): readonly GlobalTemplateName[] => templates[tenantId];
 
 export const tenantIds = Object.keys(templates).map(Number) as TenantId[];

@@ -14,7 +14,7 @@ const config = (selectedOption: ConfigurationOption | ConfigurationOption[], fie
 });
 
 it('tells the generation of a tenant and of a list of lines', () => {
-  expect([1, 2, 6, 100, 7].map(Generations.getGenerationByTenant)).toEqual([5, 1, 1, 5, 1]);
+  expect([1, 2, 6, 100, 0].map(Generations.getGenerationByTenant)).toEqual([5, 1, 1, 5, 1]);
   const lists = [
     [],
     [{ generation: 0 }],

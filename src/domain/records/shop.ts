@@ -56,6 +56,11 @@ export interface ShopOptionSettings {
   [option: string]: unknown;
 }
 
+/** Those of the options that are named here. */
+export type ShopOption = keyof {
+  [Name in keyof ShopOptionSettings as string extends Name ? never : Name]: unknown;
+};
+
 export interface ManagerEmail {
   email: string;
   /** Ids; without them the address is for all departments. */

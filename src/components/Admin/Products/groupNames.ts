@@ -9,11 +9,7 @@ interface GroupNames {
   /** Of check lists, by their place or their kind. */
   checklists: { by: 'position' | 'groupType'; names: Record<string, string> };
 }
-const groupDisplayNames: Record<TenantId, GroupNames | undefined> = {
-  1: undefined,
-  2: undefined,
-  3: undefined,
-  5: undefined,
+const groupDisplayNames: Partial<Record<TenantId, GroupNames>> = {
   6: { names: {}, checklists: { by: 'position', names: { 2: 'Side dishes', 3: 'Drinks' } } },
   100: {
     names: { single: 'Main', radiobuttons: 'Breads', amount: 'Dips' },

@@ -1,6 +1,6 @@
 /** Legal texts that the retail group publishes outside the shop. */
 import { deployment } from '@/config/deployment';
-import type { TenantId } from '@/config/tenants/tenantIds';
+import type { ForBrandsOf, TenantId } from '@/config/tenants/tenantIds';
 import { getQueryString } from '@/services/utils/pages';
 
 export const groupPrivacyPolicy = `${deployment.retailGroupSite}/privatlivspolitik/`;
@@ -10,13 +10,10 @@ const publishedDocument = (id: string): string =>
 
 export const publishedPrivacyPolicy = publishedDocument('kestrup-privatlivspolitik');
 
-const terms: Record<TenantId, string | undefined> = {
-  1: undefined,
+const terms: ForBrandsOf<'defaultGlobalTemplate', string> = {
   2: 'marvik-handelsbetingelser',
   3: 'lundo-handelsbetingelser',
   5: 'kestrup-handelsbetingelser',
-  6: undefined,
-  100: undefined,
 };
 
 export function publishedTerms(tenantId: TenantId): string {

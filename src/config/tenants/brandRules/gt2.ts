@@ -53,6 +53,10 @@ export interface PhoneShopRules extends BrandRules {
     /** Takes the benefit code of a partner's customers. */
     readonly takesPartnerBenefit: boolean;
   };
+  readonly orderStatus: BrandRules['orderStatus'] & {
+    /** What there is to know stands on panels below it. */
+    readonly hasPicture: boolean;
+  };
   readonly pickup: {
     /** Delivery is chosen before the catalog, or together with the pickup time. */
     readonly deliveryChosen: 'beforeCatalog' | 'withPickupTime';
@@ -89,7 +93,7 @@ const brixo: PhoneShopRules = {
     takesPartnerBenefit: false,
   },
   pickup: { deliveryChosen: 'withPickupTime' },
-  orderStatus: { hasTillNumber: false, showsAsap: false, endsByAge: false, checksRegistration: true },
+  orderStatus: { hasTillNumber: false, showsAsap: false, endsByAge: false, checksRegistration: true, hasPicture: true },
 };
 
 const vorlen: PhoneShopRules = {
@@ -123,7 +127,7 @@ const vorlen: PhoneShopRules = {
     takesPartnerBenefit: true,
   },
   pickup: { deliveryChosen: 'beforeCatalog' },
-  orderStatus: { hasTillNumber: true, showsAsap: true, endsByAge: true, checksRegistration: false },
+  orderStatus: { hasTillNumber: true, showsAsap: true, endsByAge: true, checksRegistration: false, hasPicture: false },
 };
 
 export const brandRulesOf = rulesByTenant('gt2', { 6: brixo, 100: vorlen });

@@ -1,15 +1,13 @@
 /** Sections and footers that belong to one tenant. Each is loaded when a page names it. */
 import { defineAsyncComponent } from 'vue';
 import type { Component } from 'vue';
-import type { TenantId } from '@/config/tenants/tenantIds';
+import type { ForBrandsOf, TenantId } from '@/config/tenants/tenantIds';
 
-const footers: Record<TenantId, Component | undefined> = {
+const footers: ForBrandsOf<'defaultGlobalTemplate', Component> = {
   1: defineAsyncComponent(() => import('../Tenants/footer/FooterTid1.vue')),
   2: defineAsyncComponent(() => import('../Tenants/footer/FooterTid2.vue')),
   3: defineAsyncComponent(() => import('../Tenants/footer/FooterTid3.vue')),
   5: defineAsyncComponent(() => import('../Tenants/footer/FooterTid5.vue')),
-  6: undefined,
-  100: undefined,
 };
 export const footerOf = (tenantId: TenantId): Component | undefined => footers[tenantId];
 
