@@ -15,6 +15,7 @@ import {
   goToBasket,
   openMenu,
   openTab,
+  pay,
   sendOrder,
   startOrder,
   takeAway,
@@ -125,6 +126,14 @@ it.each(brands)('%s: chooses the next time for whoever takes a quarter of an hou
   expect((await time(page)) > before).toBe(true);
   await sendOrder(page);
   await page.waitForURL('**/stand-in/payment/**');
+});
+
+it.each(brands)('%s: tells whoever was called away from the payment page that the time has gone', async (brand) => {
+  const page = await sendFrom(await roads[brand]!());
+  await page.waitForURL('**/stand-in/payment/**');
+  await page.clock.fastForward('25:00');
+  await pay(page, 'Afbryd');
+  await news(page).waitFor();
 });
 
 it('takes no time of yesterday for one of today', async () => {

@@ -56,6 +56,20 @@ export const boundPerQuantity = (
 ): number | undefined =>
   bound && appearance === 'amount' && options?.groupQuantityPerProductQuantity && quantity ? bound * quantity : bound;
 
+const hasGroupPerUnit = ({ groups }: Pick<ProductRecord, 'groups'>): boolean =>
+  groups?.some(({ appearance, options }) => appearance === 'amount' && options?.groupQuantityPerProductQuantity) ??
+  false;
+
+/** Another number of such a dish, or of a menu that is built around it, wants other choices. */
+export const asksPerUnit = (product: Pick<ProductRecord, 'groups'>): boolean =>
+  [product, ...(product.groups ?? []).flatMap(mainDishes)].some(hasGroupPerUnit);
+const mainDishes = ({ appearance, products }: ProductGroupRecord) =>
+  appearance === 'single' ? (products as ProductRecord[]) : [];
+
+/** Customers change the number in the basket, too. */
+export const isCountedInBasket = (product: Pick<ProductRecord, 'groups' | 'options'>): boolean =>
+  product.options?.['editableOnCheckout'] !== false && !asksPerUnit(product);
+
 export const getFreeQuantityFulfilled = ({ group, product, productSelection }: GroupQuestion): boolean => {
   const selectedGroup = findGroupSelection(productSelection, group.id);
   const { freeQuantity } = group.options ?? {};

@@ -27,6 +27,14 @@ it.each([
   expect(store.getters.selections.map(({ quantity }) => quantity)).toEqual(left);
 });
 
+it('lets two menus that the basket has in one line be made different', async () => {
+  const { basket, dialog, store } = await openDialog('Menu', [{ quantity: 2 }]);
+  await dialog.findAll('[value=Brioche]')[0]!.setValue();
+  await dialog.findAll('[value=Glutenfri]')[1]!.setValue();
+  expect(basket().map(({ Main }) => Main)).toMatchObject([[{ Bread: ['Brioche'] }], [{ Bread: ['Glutenfri'] }]]);
+  expect(store.getters.selections.map(({ quantity }) => quantity)).toEqual([1, 1]);
+});
+
 it('leads to what each unit lacks, and names it', async () => {
   const { basket, button, dialog, press } = await openDialog('Burger');
   await press('One more');

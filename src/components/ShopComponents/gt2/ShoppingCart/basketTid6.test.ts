@@ -137,6 +137,15 @@ describe('a line', () => {
     expect(quantities()).toEqual([]);
   });
 
+  it('gives one more of the same its counted extras, too', async () => {
+    const extras = [{ groupId: 'drink', selectedProducts: [{ productId: 'cola', quantity: 2 }] }];
+    const { store, page, press } = await open([choose('meal', 1, { groups: extras })]);
+    await page.get('.add').trigger('click');
+    await press('En mere');
+    const lines = store.getters.cartProducts.map(({ quantity, groups }) => ({ quantity, groups }));
+    expect(lines).toEqual(Array(2).fill({ quantity: 1, groups: extras }));
+  });
+
   it('changes itself, not the first line of its product', async () => {
     const cola = (id: string, quantity: number) =>
       choose('cola', quantity, { productSelectionId: id, forceNewInCart: true });

@@ -1,5 +1,6 @@
 /** Changes of the units in the basket. */
 import type { PlainOrderLine } from '@/domain/records/orderLine';
+import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
 import type { Store } from '@/store/core';
 import { findProduct } from '../punchCard/prizes';
@@ -16,6 +17,20 @@ export function addToLine(store: Store, productSelectionId: string, units: numbe
     ? store.dispatch('UPDATE_CART_QUANTITY_BY_ID', { productSelectionId, quantity })
     : store.dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', productSelectionId);
 }
+
+/** `unit` is one of the same product, and gets the same choices in a line of its own. */
+export const addCopy = (
+  { dispatch }: Store,
+  unit: ProductSelectionData,
+  { groups, configurations }: ProductSelectionData,
+): Promise<void> =>
+  dispatch('ADD_PRODUCT_SELECTION_TO_CART', { ...unit, groups, configurations, forceNewInCart: true });
+
+/** How many extras were chosen counts for the whole line: with more units, some would go without. */
+export const hasAmounts = ({ groups }: Pick<ProductSelectionData, 'groups'>): boolean =>
+  groups?.some(({ selectedProducts }) =>
+    selectedProducts.some((choice) => typeof choice === 'object' && (choice.quantity || hasAmounts(choice))),
+  ) ?? false;
 
 /**
  * Takes away what an order line shows. A deal may hold some units of a selection while the others stand in a line of their

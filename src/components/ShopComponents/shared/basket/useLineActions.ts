@@ -5,7 +5,7 @@ import { useStore } from '@/store/core';
 import { useNewSelections } from '../tiles/useNewSelections';
 import { useQuantityPopup } from '../tiles/useQuantityPopup';
 import type { QuantityPopup } from '../tiles/useQuantityPopup';
-import { addToLine, removeOrderLine } from './lineQuantity';
+import { addCopy, addToLine, removeOrderLine } from './lineQuantity';
 import type { BasketEntry } from './useBasketLines';
 
 export interface LineActions {
@@ -33,19 +33,13 @@ export function useLineActions(entry: () => Omit<BasketEntry, 'key'>, { fadeMs =
     return Boolean(groups?.length || configurations?.length);
   });
 
-  /** One more of a product with choices is a line of its own, so that it can be made different. */
-  function addCopy(): Promise<void> {
-    const { product, productSelection } = entry();
-    const { groups, configurations } = productSelection!;
-    const copy = { ...createUnit(product), groups, configurations, forceNewInCart: true };
-    return store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', copy);
-  }
-
   async function changeQuantity(target: number): Promise<void> {
     if (!(target > 0)) return removeFromCart();
     popup.open();
     const added = target - quantity.value;
-    if (added > 0 && hasConfigurationOrGroup.value) await addCopy();
+    const { product, productSelection } = entry();
+    // One more of a product with choices is a line of its own, so that it can be made different.
+    if (added > 0 && hasConfigurationOrGroup.value) await addCopy(store, createUnit(product), productSelection!);
     else await addToLine(store, entry().orderLine.productSelectionId ?? '', added);
   }
 

@@ -138,7 +138,9 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     // Once sent, an order that is wanted at once has a real time. Who comes back from the payment still wants it at once.
     const wanted = getters.isAsapPickup ? 'ASAP' : timed;
     pickupTime.value = wanted && values.includes(wanted) ? wanted : (slots.value[0] ?? values[0]);
-    if (before) replacement.value = chosen.value;
+    // Who comes back from the payment has read it in the step that they have left.
+    const isKnown = before ?? (getters.cartOrderId && wanted && wanted !== pickupTime.value);
+    if (isKnown) replacement.value = chosen.value;
   }
 
   async function keep(): Promise<void> {

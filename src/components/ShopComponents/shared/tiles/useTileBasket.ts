@@ -1,5 +1,6 @@
 import { computed } from 'vue';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { asksPerUnit } from '@/domain/selections/choices';
 import { lacksOf } from '@/domain/selections/lacks';
 import { addUnits, removeUnits, sumQuantities } from '@/domain/tiles/tileItems';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
@@ -74,7 +75,8 @@ export function useTileBasket(
     }
   }
 
-  const hasSeparateUnits = () => Boolean(item().product.options?.canHaveMultipleProductSelections);
+  const hasSeparateUnits = () =>
+    Boolean(item().product.options?.canHaveMultipleProductSelections) || asksPerUnit(item().product);
   const appendUnits: Change = (tile, count) => {
     const isOneLine = lines === 'one' && !hasSeparateUnits();
     const units = isOneLine
