@@ -134,9 +134,9 @@ const defaultMainProducts = (
     appearance === 'single' && options?.defaultSelected ? [productMap[options.defaultSelected]] : [],
   );
 
-/** How many units one press on plus or minus changes: deals of two are sold in pairs. */
-export const unitStep = ({ discount }: Pick<ProductNode, 'discount'>): 1 | 2 =>
-  discount?.discountType === 'twoForOne' ? 2 : 1;
+/** How many units one press on plus or minus changes: deals of two are sold in pairs. A single one gets its partner, or goes. */
+export const unitStep = ({ product, quantity }: Pick<CatalogTileItem, 'product' | 'quantity'>): 1 | 2 =>
+  product.discount?.discountType === 'twoForOne' && quantity % 2 === 0 ? 2 : 1;
 
 /** Adds units to the first selection. */
 export const addUnits = (

@@ -123,7 +123,7 @@ export async function openDialog(productId: string, lines?: Partial<ProductSelec
       product: { product: node, productPrice: getProductPrice(node, catalog), productSelections: selections },
       onClose: () => void dialog.setProps({ modalComponentShown: false }),
       list: null,
-      getIncreaseDecreaseAmount: (item) => unitStep(item.product),
+      getIncreaseDecreaseAmount: unitStep,
     },
     global: { plugins: [store] },
     attachTo: document.body,

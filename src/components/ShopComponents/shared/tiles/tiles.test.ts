@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { defineComponent } from 'vue';
+import { defineComponent, nextTick } from 'vue';
 import { discount, group, product } from '@/domain/catalog/testCatalog';
 import { unitStep } from '@/domain/tiles/tileItems';
 import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
@@ -37,7 +37,7 @@ async function open(ids: string[], unavailable: CatalogItemsOptions['unavailable
     const { createUnit } = useNewSelections();
     tile = useTileBasket(() => menu.products.value[0]![0]!, {
       createUnit: (item) => createUnit(item.product),
-      step: ({ product: one }) => unitStep(one),
+      step: unitStep,
       lines,
       askForMissing,
     });
@@ -62,6 +62,17 @@ it.each([
   tile.removeQuantity();
   tile.removeQuantity();
   expect(basket()).toEqual([]);
+});
+
+it('gives one of a pair its partner', async () => {
+  const { basket, store, tile } = await open(['pair'], 'mark', 'one');
+  tile.addToCart();
+  const [line] = store.getters.selections;
+  await store.dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', line!.productSelectionId);
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', { ...line!, quantity: 1 });
+  await nextTick();
+  tile.addQuantity();
+  expect(basket()).toEqual(['2 pair']);
 });
 
 it('opens a dish that lacks an answer in place of adding it', async () => {

@@ -27,7 +27,7 @@ export function useDishTile(props: { item: CatalogTileItem; category: Category }
   const { createMenu, createUnit } = useNewSelections();
   const { addForConfiguration, ...basket } = useTileBasket(() => props.item, {
     createUnit: ({ product }) => (isMenu(product) ? createMenu : createUnit)(product),
-    step: ({ product }) => unitStep(product),
+    step: unitStep,
     lines: 'one',
     askForMissing: (item) => configureProduct(item, props.category, () => undefined, 'GROUPS_CONFIGS'),
   });

@@ -13,7 +13,7 @@ export function useMenuTile(
   return {
     beginMenu() {
       const { product, productSelections } = item();
-      const menus = Array.from({ length: unitStep(product) }, () => createMenu(item()));
+      const menus = Array.from({ length: unitStep(item()) }, () => createMenu(item()));
       item().productSelections = [...productSelections, ...menus];
       sendFbPixel('AddToCart', getters.orderMgrObject?.getTotalPrice(menus) ?? 0, [product.id]);
     },
