@@ -39,24 +39,29 @@ const areas = new Set(danish.map((key) => key.split('.', 1)[0]));
 const calls = /(?<![\w.])(?:i18n\.|\$)?tc?\(\s*(?:'([^']+)'|`([^`]+)`)/g;
 const literals = /'(\w+(?:\.\w+)+)'/g;
 const constants = /const (\w+) = '([\w.]+)'/g;
-const shortCalls = /const (\w+) = \((\w+): \w+[^()]*\)[^=()]*=>\s*(?:i18n\.)?t\(\s*`([^`]+)`/g;
+const shortCalls = /const (\w+) = \((\w+): \w+[^()]*\)[^=()]*=>\s*(?:i18n\.)?(\w+)\(\s*`([^`]+)`/g;
 const imports = /import \{([^}]*)\} from '([^']+)'/g;
 
 const files = readdirSync('src', { recursive: true }).filter((name) => /(?<!\.test)\.(ts|vue)$/.test(name));
 const codeOf = new Map(files.map((name) => [join('src', name), readFileSync(join('src', name), 'utf8')]));
 
-/** Puts in the parts that the file names; "*" stands for those that change. */
+/** Puts in the parts that the file names, also where some have another: `own[name] ?? name`. "*" stands for what changes. */
 function filling(code) {
   const known = Object.fromEntries([...code.matchAll(constants)].map(([, name, value]) => [name, value]));
-  return (template, own = known) => template.replace(/\$\{([^}]*)\}/g, (_all, name) => own[name] ?? known[name] ?? '*');
+  return (template, own = known) =>
+    template.replace(/\$\{(?:[^}]* (?:\?\?|:) )?([^}]*)\}/g, (_all, name) => own[name] ?? known[name] ?? '*');
 }
 
-/** The shortened calls that a file defines: their names, and the key that each makes of its argument. */
-const shortCallsOf = (code) =>
-  [...code.matchAll(shortCalls)].map(([, name, argument, template]) => {
-    const fill = filling(code);
-    return [name, (given) => fill(template, { [argument]: given })];
-  });
+/** The shortened calls that a file defines: their names, and the key that each makes of its argument. One may use another. */
+function shortCallsOf(code) {
+  const fill = filling(code);
+  const found = [['t', (key) => key]];
+  for (const [, name, argument, used, template] of code.matchAll(shortCalls)) {
+    const keyOf = found.findLast(([known]) => known === used)?.[1];
+    if (keyOf) found.push([name, (given) => keyOf(fill(template, { [argument]: given }))]);
+  }
+  return found.slice(1);
+}
 
 /** Its own, and those that it imports. */
 function shortCallsIn(file) {

@@ -17,8 +17,7 @@ export interface SettingsSection {
   part?: 'cache' | 'reset' | 'restart' | 'versions';
 }
 
-export const settingsText = (name: string): string => i18n.t(`admin.tenantSettings.tenantSettingsMain.${name}`);
-const text = settingsText;
+export const text = (name: string): string => i18n.t(`admin.tenantSettings.tenantSettingsMain.${name}`);
 
 /** All fields of one setting, or a setting that is a single value. */
 const group = (...fields: Field[]): SettingsGroup => ({

@@ -45,6 +45,8 @@ export interface PhoneShopRules extends BrandRules {
   readonly basket: {
     /** Entries of the whole order with its discounts, or one entry for each selection. */
     readonly entries: 'order' | 'selections';
+    /** What an empty one looks like: a plate above the words, or the wall that quiet pages end on. */
+    readonly emptyLook: 'plate' | 'wall';
     /** The button that leads on names the price, and so waits for discounts that are still on their way. */
     readonly promisesPrice: boolean;
     readonly takesCampaignCode: boolean;
@@ -87,6 +89,7 @@ const brixo: PhoneShopRules = {
   },
   basket: {
     entries: 'selections',
+    emptyLook: 'wall',
     promisesPrice: false,
     takesCampaignCode: true,
     canRefuseFreeOrders: true,
@@ -121,6 +124,7 @@ const vorlen: PhoneShopRules = {
   },
   basket: {
     entries: 'order',
+    emptyLook: 'plate',
     promisesPrice: true,
     takesCampaignCode: false,
     canRefuseFreeOrders: false,

@@ -2,16 +2,9 @@
 import type { Order, OrderMessage } from '@/domain/records/order';
 import { TimeBox } from '@/domain/time/timeBox';
 import { showCustomersData } from '@/domain/values/tables';
-import { i18n } from '@/services/i18n';
-import type { Params } from '@/services/i18n';
 import { showNumber } from '../../kit/form/numbers';
 
-export type PrintArea = 'orderPreparationPrint' | 'orderPreparationDayPrint' | 'orderReceiptPrint';
-
-export const textsOf =
-  (area: PrintArea) =>
-  (name: string, params?: Params): string =>
-    i18n.t(`admin.printDialogs.${area}.${name}`, params);
+export type PrintArea = 'orderPreparationPrint' | 'orderPreparationDayPrint';
 
 export const upperFirst = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 

@@ -8,12 +8,10 @@ type ShopListWords = Omit<ShopSelectionWords, 'title' | 'search'>;
 
 const oneLine = (text: string): string => text.trim().replace(/\s+/g, ' ');
 
-const textOf =
-  (brand: 'tid6' | 'tid100') =>
-  (key: string, params = {}): string =>
-    i18n.t(`shopComponents.gt2.shopSelection.shopSelection.${brand}.${key}`, params);
+const text = (key: string, params = {}): string =>
+  i18n.t(`shopComponents.gt2.shopSelection.shopSelection.tid${appconfig.tenantId}.${key}`, params);
 
-function brixo(text = textOf('tid6')): ShopListWords {
+function brixo(): ShopListWords {
   return {
     loading: text('loading'),
     nothing: [text('nothing'), text('nothingText')],
@@ -24,7 +22,7 @@ function brixo(text = textOf('tid6')): ShopListWords {
   };
 }
 
-function vorlen(text = textOf('tid100')): ShopListWords {
+function vorlen(): ShopListWords {
   return {
     loading: text('loading'),
     nothing: [text('nothing')],

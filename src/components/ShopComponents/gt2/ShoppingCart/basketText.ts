@@ -4,8 +4,8 @@ import { i18n } from '@/services/i18n';
 
 /** Some texts are the brand's own. */
 const ownKeys: Record<string, string> = rulesByTenant('gt2', {
-  6: { title: 'title-gt2' },
-  100: { title: 'title-vorlen-gt2', cartEmpty: 'cartEmptyVorlen', next: 'vorlen-next' },
+  6: {},
+  100: { 'title-gt2': 'title-vorlen-gt2', cartEmpty: 'cartEmptyVorlen', next: 'vorlen-next' },
 })(appconfig.tenantId);
 
 export const basketText = (key: string): string =>
