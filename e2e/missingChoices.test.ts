@@ -7,7 +7,10 @@ import { addDish, button, chooseShop, kiosk, openMenu, staffAt } from './roads';
 
 const { open } = useApplication();
 
-/** As the form writes it: the usual choice has left the group, and one kind of extras must be taken, but no more. */
+/**
+ * As the form writes it: the usual bread has left the group, which asks by its heading alone, and one kind of extras must
+ * be taken, but no more.
+ */
 async function askForMore(page: Page, shop: string, dish: string): Promise<void> {
   const { api, headers } = await staffAt(page, shop);
   const catalog = await page.request.get(`${api}/product-catalog`, { headers });
@@ -19,7 +22,7 @@ async function askForMore(page: Page, shop: string, dish: string): Promise<void>
     const data = { ...group, productId, subProductIds, options: { ...group.options, ...options } };
     expect((await page.request.put(`${api}/product-groups/${id}`, { headers, data })).ok()).toBe(true);
   };
-  await change('radiobuttons', { defaultSelected: null }, 1);
+  await change('radiobuttons', { defaultSelected: null, description: 'Vælg brødtype', minQuantity: undefined }, 1);
   await change('checklist', { minQuantity: 1, maxQuantity: 1 });
 }
 

@@ -94,7 +94,12 @@ it('asks customers to choose again when the ingredients of their burger are othe
   await phone.getByText('Uden remoulade').waitFor();
 
   const page = await openProduct('Kajmanden', true);
-  const part = page.locator('.product-part', { hasText: 'Citron' });
+  const colleague = await openProduct('Kajmanden', true);
+  const partOn = (office: Page) => office.locator('.product-part', { hasText: 'Citron' });
+  const part = partOn(page);
+  await partOn(colleague).locator('summary').click();
+  await button(partOn(colleague), 'Rediger').click();
+  await colleague.getByRole('dialog').getByLabel('Navn', { exact: true }).fill('Fyldet i burgeren');
   await part.locator('summary').click();
   await button(part, 'Rediger').click();
   const dialog = page.getByRole('dialog');
@@ -107,10 +112,25 @@ it('asks customers to choose again when the ingredients of their burger are othe
   await button(dialog, 'Gem').click();
   await dialog.waitFor({ state: 'detached' });
   await part.getByText('Remoulade, Citron').waitFor();
+  // Who had it open meanwhile stores the name in the list that is there now.
+  await button(colleague.getByRole('dialog'), 'Gem').click();
+  await colleague.getByRole('dialog').waitFor({ state: 'detached' });
+  await partOn(colleague).getByText('Fyldet i burgeren').first().waitFor();
+  await partOn(colleague).getByText('Remoulade, Citron').waitFor();
 
   await phone.reload();
   await phone.getByText('Kajmanden er blevet ændret og er taget ud af din kurv.').waitFor();
-  await Promise.all([page.close(), phone.close()]);
+  await Promise.all([page.close(), colleague.close(), phone.close()]);
+});
+
+it('tells staff what customers would miss', async () => {
+  const page = await openProduct('Murermester Menu', true);
+  const main = page.locator('.product-part', { hasText: 'Murermesteren' });
+  await main.locator('summary').click();
+  await pressAndRead(button(main, 'Slet'), 'kan ikke sælges uden den');
+  await button(page, 'Ny valgmulighed').click();
+  await page.getByRole('dialog').getByText('Kunderne ser ikke tekstfelter').waitFor();
+  await page.close();
 });
 
 it('shows all buttons of a dialog on a phone', async () => {

@@ -2,6 +2,7 @@
 import type { FastifyInstance, InjectOptions } from 'fastify';
 import { afterAll, beforeAll, vi } from 'vitest';
 import { createServer } from './app';
+import type { SeedData } from './seed/collections';
 import { seed } from './seed/minimal';
 import type { Settings } from './settings';
 import { defaultSettings } from './settings';
@@ -13,12 +14,19 @@ interface Ask {
   headers?: Record<string, string>;
 }
 
-export function useServer(settings: Partial<Settings> = {}) {
+/** It may have more products. */
+export function useServer(settings: Partial<Settings> = {}, products: SeedData['products'] = []) {
   let app: FastifyInstance;
   // At once: what the file sends may name the day.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-01-13T12:00:00+01:00') });
   beforeAll(async () => {
-    app = await createServer({ settings, seed });
+    app = await createServer({
+      settings,
+      seed(now) {
+        const data = seed(now);
+        return { ...data, products: [...data.products, ...products] };
+      },
+    });
   });
   afterAll(async () => {
     await app.close();

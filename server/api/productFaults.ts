@@ -1,21 +1,63 @@
 /** Why customers could not begin or complete a dish, or would not be asked what staff let them choose. */
+import { isDeepStrictEqual } from 'node:util';
 import { templatesOf } from '@/config/tenants/tenantIds';
-import type { GlobalTemplateName, TenantId } from '@/config/tenants/tenantIds';
+import type { TenantId } from '@/config/tenants/tenantIds';
+import { withAskedBread } from '@/domain/catalog/askedGroups';
 import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import { initialGroups } from '@/domain/selections/createSelection';
 import { hasBoxes } from '@/domain/selections/lacks';
+import { isMainOfMenu, mainIsNeeded, screensOf } from '@/domain/tiles/screens';
+import type { Screens } from '@/domain/tiles/screens';
 import { isMenu } from '@/domain/tiles/tileItems';
 import { friendlyRefusal } from '../refusal';
 
 type Fault = readonly [danish: string, english: string];
 
-/** What is broken already is mended piece by piece: refused is only what a change breaks. */
-export function refuseFaults(changed: ProductRecord, before: ProductRecord, tenantId: TenantId): void {
-  const known = faultsOf(before, tenantId).map(([danish]) => danish);
-  const fault = faultsOf(changed, tenantId).find(([danish]) => !known.includes(danish));
-  if (!fault) return;
-  throw friendlyRefusal(400, ...(isMenu(changed) === isMenu(before) ? fault : betweenMenus));
+/**
+ * What is broken already is mended piece by piece: refused is only what a change breaks. `sources` are products that have
+ * the part that is added: a copy may be as broken as what it was made of.
+ */
+export function refuseFaults(
+  changed: ProductRecord,
+  before: ProductRecord,
+  tenantId: TenantId,
+  sources: readonly ProductRecord[] = [],
+): void {
+  const removed = before.groups?.find(({ id }) => !changed.groups?.some((one) => one.id === id));
+  if (removed && isMainOfMenu(removed, before, templatesOf(tenantId))) throw friendlyRefusal(409, ...mainIsNeeded);
+  // Whoever mends a product may rename it and its parts, so a fault is known by their ids.
+  const keysOf = (product: ProductRecord) => faultsOf(namedById(product), tenantId).map(([danish]) => danish);
+  const known = new Set([before, ...sources].flatMap(keysOf));
+  const place = keysOf(changed).findIndex((key) => !known.has(key));
+  if (place < 0) return;
+  throw friendlyRefusal(
+    400,
+    ...(isMenu(changed) === isMenu(before) ? faultsOf(changed, tenantId)[place]! : betweenMenus),
+  );
+}
+
+const namedById = (product: ProductRecord): ProductRecord => {
+  const rename = <Part extends { id: string }>(part: Part) => ({ ...part, name: part.id });
+  const { configurations, groups } = product;
+  return { ...rename(product), configurations: configurations?.map(rename), groups: groups?.map(rename) };
+};
+
+type Part = ProductConfiguration | ProductGroupRecord;
+
+/** But for its name, and for the option that it shows with: a copied product has options of its own. */
+export function isCopy(part: Part, source: Part): boolean {
+  const optionsOf = (one: Part) => ({
+    ...('products' in one ? withAskedBread(one) : one).options,
+    showIfConfigurationOptionSelected: undefined,
+  });
+  const idsOf = (one: Part) => ('products' in one ? one.products.map(({ id, id_ref }) => id_ref ?? id) : []);
+  const offered = idsOf(source);
+  return (
+    part.appearance === source.appearance &&
+    isDeepStrictEqual(optionsOf(part), optionsOf(source)) &&
+    idsOf(part).every((id) => offered.includes(id))
+  );
 }
 
 const betweenMenus: Fault = [
@@ -33,24 +75,6 @@ export function faultsOf(product: ProductRecord, tenantId: TenantId): Fault[] {
     ...groups.flatMap((group) => faultsOfGroup(group, product, screens)),
     ...conditionFaults(product),
   ];
-}
-
-/** What a brand's screens can ask of a product: the appearances that some of them have a control for. */
-interface Screens {
-  groups: readonly string[];
-  configurations: readonly string[];
-  /** Beside its groups, a menu asks its size alone. Of a group to tick it takes one product, unless several are allowed. */
-  isOfMenu: boolean;
-}
-
-function screensOf(product: ProductRecord, templates: readonly GlobalTemplateName[]): Screens {
-  const groups = ['amount', 'checklist', 'radiobuttons'];
-  const boxes = ['checklist', 'checkbox'];
-  if (templates.includes('defaultGlobalTemplate')) {
-    return { groups, configurations: [...boxes, 'radiobuttons', 'switches', 'dropdown'], isOfMenu: false };
-  }
-  if (!isMenu(product)) return { groups, configurations: boxes, isOfMenu: false };
-  return { groups: [...groups, 'single'], configurations: ['switches'], isOfMenu: true };
 }
 
 /** As the forms call those that can be chosen there. */

@@ -1,7 +1,13 @@
 import { expect, it } from 'vitest';
 import { useServer } from '../testServer';
 
-const { ask, signIn } = useServer();
+/** Stored before anybody looked: no screen of the brand shows such a group. */
+const unseen = { appearance: 'switches', options: { minQuantity: 1 } };
+const old = {
+  ...{ id: '800', tenantId: 6, name: 'Pølse', price: 30, isActive: true, departmentId: 1 },
+  groups: [{ id: 'old', name: 'Brød', ...unseen, products: [{ id_ref: '302' }] }],
+};
+const { ask, signIn } = useServer({}, [old]);
 
 const productNamed = async (name: string) =>
   (await ask('/product-catalog')).body.products.find((product: { name: string }) => product.name === name);
@@ -63,6 +69,49 @@ it('says why it refuses what would take a choice from customers', async () => {
   expect(await told(write('/product-configurations', 'POST', { ...filling, options }))).toBe(
     '“Fyld”: “defaultSelectedArray” skal være en liste. Tom skrives den [].',
   );
+});
+
+it('lets staff rename and copy what was stored with a fault, and make no other like it', async () => {
+  const headers = await signIn();
+  const write = async (path: string, method: 'POST' | 'PUT', body: object) =>
+    (await ask(path, { method, body, headers })).status;
+  const group = { name: 'Pølsebrød', ...unseen, productId: '800', subProductIds: ['302'] };
+  expect(await write('/product-groups/old', 'PUT', group)).toBe(200);
+  expect(await write('/product-groups', 'POST', { ...group, name: 'Pølsebrød-COPY' })).toBe(200);
+  expect(await write('/product-groups', 'POST', { ...group, productId: '902' })).toBe(200);
+  expect(await write('/product-groups', 'POST', { ...group, options: {} })).toBe(400);
+});
+
+it('asks in the same order when another list takes the place of one', async () => {
+  const headers = await signIn();
+  const add = async (name: string, replaces?: string): Promise<string> => {
+    const body = { name, appearance: 'checklist', options: { replaces }, productId: '201' };
+    return (await ask('/product-configurations', { method: 'POST', body, headers })).body.id;
+  };
+  const filling = await add('Fyld');
+  await add('Tilberedning');
+  await add('Nyt fyld', filling);
+  await ask(`/product-configurations/${filling}`, { method: 'DELETE', headers });
+  const { configurations } = await productNamed('Burger');
+  expect(configurations.map(({ name }: { name: string }) => name)).toEqual(['Nyt fyld', 'Tilberedning']);
+});
+
+it('sells no menu without the dish that it is built around', async () => {
+  const headers = await signIn();
+  const add = async (path: string, body: object): Promise<string> =>
+    (await ask(path, { method: 'POST', body, headers })).body.id;
+  const remove = (id: string) => ask(`/product-groups/${id}`, { method: 'DELETE', headers });
+  const productId = await add('/products', { name: 'Burgermenu', price: 0, departmentId: 2 });
+  const main = { appearance: 'single', options: { defaultSelected: '902' }, productId, subProductIds: ['902'] };
+  const first = await add('/product-groups', main);
+  const drinks = await add('/product-groups', { ...main, appearance: 'amount' });
+  expect(await remove(first)).toMatchObject({
+    status: 409,
+    body: { friendlyMessage: expect.stringContaining('kan ikke sælges uden den') },
+  });
+  expect((await remove(drinks)).status).toBe(200);
+  await add('/product-groups', main);
+  expect((await remove(first)).status).toBe(200);
 });
 
 it.each([

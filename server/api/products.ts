@@ -11,7 +11,7 @@ import { Refusal, found, friendlyRefusal } from '../refusal';
 import type { Records } from '../storage';
 import { isListOf, must, refuseInvalid, texts } from './collections';
 import { keepPictures } from './images';
-import { refuseFaults } from './productFaults';
+import { isCopy, refuseFaults } from './productFaults';
 
 type One<Body = Doc> = { Params: { id: string }; Body: Body };
 type Products = Records<ProductRecord>;
@@ -132,7 +132,7 @@ const partsOf = ({ groups = [] }: ProductRecord): string[] =>
   groups.flatMap(({ products }) => products.map(({ id, id_ref }) => (id_ref ?? id)!));
 
 /** Groups and configurations stand in their product, and are written one by one. */
-function servePart<Part extends { id: string }>(
+function servePart<Part extends ProductConfiguration | ProductGroupRecord>(
   api: FastifyInstance,
   path: string,
   name: 'groups' | 'configurations',
@@ -142,16 +142,25 @@ function servePart<Part extends { id: string }>(
   const partsIn = (product: ProductRecord) => (product[name] ?? []) as unknown as Part[];
   const ownerOf = (products: Products, partId: string) =>
     found(products.all().find((product) => partsIn(product).some(({ id }) => id === partId)));
-  function store(request: FastifyRequest, product: ProductRecord, parts: Part[]): void {
-    refuseFaults({ ...product, [name]: parts }, product, tenantOf(request));
+  function store(request: FastifyRequest, product: ProductRecord, parts: Part[], sources?: ProductRecord[]): void {
+    refuseFaults({ ...product, [name]: parts }, product, tenantOf(request), sources);
     productsOf(request).patch(product.id, { [name]: parts });
   }
+  /** The products that have it already, there under its id. */
+  const sourcesOf = (part: Part, products: Products): ProductRecord[] =>
+    products.all().flatMap((product) => {
+      const source = partsIn(product).find((one) => isCopy(part, one));
+      const parts = partsIn(product).map((one) => (one === source ? { ...one, id: part.id } : one));
+      return source ? { ...product, [name]: parts } : [];
+    });
 
   api.post<One>(path, (request) => {
     const products = productsOf(request);
     const product = found(products.get(String(request.body['productId'])));
     const part = { id: randomUUID(), ...toStored(request.body, product, products) } as Part;
-    store(request, product, [...partsIn(product), part]);
+    const parts = partsIn(product);
+    const place = parts.findIndex(({ id }) => id === part.options?.['replaces']);
+    store(request, product, parts.toSpliced(place < 0 ? parts.length : place, 0, part), sourcesOf(part, products));
     return part;
   });
   api.put<One>(`${path}/:id`, (request) => {

@@ -192,6 +192,8 @@ export interface ProductConfigurationOptions {
   maxQuantity?: number;
   maxLength?: number;
   customWarning?: string;
+  /** The id of the configuration whose place it has taken. */
+  replaces?: string;
   [option: string]: unknown;
 }
 

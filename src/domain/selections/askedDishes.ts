@@ -34,6 +34,7 @@ const optionsOfGroups: ProductGroupOptions[] = [
   { minQuantity: 1, isHidden: true },
   { minQuantity: 1, isHidden: true, defaultSelected: 'rye' },
   { minQuantity: 1, useInGroupOnly: true },
+  { description: 'Vælg brødtype' },
   { minQuantity: 1, groupType: '' },
   { minQuantity: 2, groupType: 'drinks', allowMultipleSelection: true },
 ];

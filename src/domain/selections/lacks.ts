@@ -2,6 +2,7 @@
  * What a choice still lacks, or has too much of: the one answer for tiles, dialogs, pages, the basket, the server and
  * staff. The rules are here; `validation.ts` writes into a selection what they say.
  */
+import { isAsked } from '@/domain/catalog/askedGroups';
 import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -55,14 +56,11 @@ function lacksOfMainDish(group: ProductGroupRecord, choice: Choice, menu: Chosen
   if (!dish || typeof choice === 'string') return [];
   const asked = {
     ...(dish as ProductRecord),
-    groups: dish.groups?.filter((one) => isShown(one) && findGroupSelection(choice, one.id)),
+    groups: dish.groups?.filter((one) => isAsked(one) && findGroupSelection(choice, one.id)),
     configurations: dish.configurations?.filter(({ id }) => findConfigurationSelection(choice, id)),
   };
   return lacksOfChoices(asked, { ...choice, quantity: choice.quantity ?? menu.quantity });
 }
-
-const isShown = ({ appearance, options }: ProductGroupRecord): boolean =>
-  !options?.isHidden && ['amount', 'checklist', 'radiobuttons'].includes(appearance);
 
 export type Asked = ProductGroupRecord | ProductConfiguration;
 export type Bound = 'minQuantity' | 'maxQuantity';

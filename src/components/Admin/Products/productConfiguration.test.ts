@@ -1,5 +1,13 @@
 import { expect, it } from 'vitest';
+import { h } from 'vue';
+import { product } from '@/domain/catalog/testCatalog';
+import type { ProductConfiguration } from '@/domain/records/catalog';
+import { refused } from '@/services/fakeServer';
+import { startupData } from '@/store/testStore';
+import { openBackOffice } from '../testBackOffice';
 import { isNewList, mergeConfigurations, toDraft } from './productConfiguration';
+import { useStoredConfiguration } from './useStoredConfiguration';
+import type { StoredConfiguration } from './useStoredConfiguration';
 
 const choices = (names: string[], ...defaultSelectedArray: number[]) =>
   toDraft({ name: 'Fyld', options: { options: names.map((name) => ({ name })), defaultSelectedArray } });
@@ -50,4 +58,50 @@ it.each([
   ['its name is another', { ...choices(['Salat', 'Tomat', 'Løg'], 0, 1, 2), name: 'I burgeren' }, false],
 ])('knows whether what baskets have ticked means the same when %s', (_what, changed, isNew) => {
   expect(isNewList(choices(['Salat', 'Tomat', 'Løg'], 0, 1, 2), changed)).toBe(isNew);
+});
+
+it('goes on with another list that could not yet take the place of the old one, and finds it there', async () => {
+  const filling: ProductConfiguration = { id: 'old', ...choices(['Salat', 'Tomat', 'Løg']) };
+  let stored = [filling];
+  const catalog = () => ({ products: [product('burger', 60, { configurations: stored })], categories: [] });
+  let deletions = 0;
+  let [ours, colleague]: StoredConfiguration[] = [];
+  const { page, sent } = await openBackOffice(
+    {
+      setup() {
+        [ours, colleague] = [filling, filling].map((one) => useStoredConfiguration('burger', one));
+        return () => h('div');
+      },
+    },
+    {
+      data: startupData({ productCatalogData: catalog() }),
+      answers: {
+        'GET /api/product-catalog': catalog,
+        'POST /api/product-configurations': ({ body }: { body: ProductConfiguration }) => {
+          stored = [{ ...body, id: 'new' }, ...stored];
+        },
+        'PUT /api/product-configurations/*': {},
+        'DELETE /api/product-configurations/old': () => {
+          if (!deletions++) return refused(500);
+          stored = stored.filter(({ id }) => id !== 'old');
+          return {};
+        },
+      },
+    },
+  );
+  await ours!.read();
+  await expect(ours!.save(choices(['Tomat', 'Løg']))).rejects.toThrow();
+  await ours!.read();
+  await ours!.save(choices(['Løg', 'Tomat']));
+  expect((await colleague!.read())?.options.options).toEqual([{ name: 'Tomat' }, { name: 'Løg' }]);
+  await colleague!.save({ ...choices(['Tomat', 'Løg']), name: 'Indhold' });
+  const writes = sent.map(({ line }) => line).filter((line) => line.includes('/product-configurations'));
+  expect(writes.map((line) => line.replace('/api/product-configurations', ''))).toEqual([
+    'POST ',
+    'DELETE /old',
+    'PUT /new',
+    'DELETE /old',
+    'PUT /new',
+  ]);
+  page.unmount();
 });

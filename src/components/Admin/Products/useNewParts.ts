@@ -9,17 +9,21 @@ import { useFreshCatalog } from '../useFreshCatalog';
 type Kind = 'groups' | 'configurations';
 type Part = Partial<ProductGroupRecord> | Partial<ProductConfiguration>;
 
+/** Or the part that has taken its place since. */
 export const findPart = <Name extends Kind>(
   catalog: ProductCatalog,
   kind: Name,
   productId: string,
   partId: string,
-): NonNullable<ProductNode[Name]>[number] | undefined =>
-  catalog.mapperWithDisabled.productMap[productId]?.[kind]?.find(({ id }) => id === partId);
+): NonNullable<ProductNode[Name]>[number] | undefined => {
+  const parts: readonly NonNullable<ProductNode[Name]>[number][] =
+    catalog.mapperWithDisabled.productMap[productId]?.[kind] ?? [];
+  return parts.find(({ id }) => id === partId) ?? parts.find(({ options }) => options?.['replaces'] === partId);
+};
 
 /** Its id is known where it was found again. */
 type Made = { id?: string };
-type Make = (part: Part) => Promise<Made>;
+type Make = (part: Part) => Promise<unknown>;
 
 export interface NewParts {
   /** One part, which may be changed between two tries, as in a dialog. */
@@ -60,7 +64,15 @@ export function useNewParts(): NewParts {
     };
   }
   return {
-    one: (kind, productId) => createOnce(creation(kind, productId)),
+    one(kind, productId) {
+      const { find, create, update } = creation(kind, productId);
+      return createOnce<Part, Made | undefined>({
+        find,
+        // Whose id isn't known is looked for before it changes again.
+        create: async (part) => void (await create(part)),
+        update: (made, part) => update(made!, part),
+      });
+    },
     several(kind, productId) {
       const { find, create } = creation(kind, productId);
       return createOnce({ find, create });

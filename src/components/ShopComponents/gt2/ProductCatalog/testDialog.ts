@@ -32,7 +32,7 @@ const inSize = (optionIndex: number) => ({
 
 const burger = {
   groups: [
-    group('Bread', 'radiobuttons', ['Brioche', 'Glutenfri'], { description: 'Vælg brødtype', minQuantity: 1 }),
+    group('Bread', 'radiobuttons', ['Brioche', 'Glutenfri'], { description: 'Vælg brødtype' }),
     group('Extras', 'amount', ['Bacon'], { freeQuantity: 1 }),
     group('Additions', 'checklist', ['Egg', 'Fried onions'], { maxQuantity: 1 }),
   ],
