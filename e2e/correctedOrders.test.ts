@@ -99,22 +99,77 @@ it('keeps the change while staff sign in anew, and knows that neither price of a
   mayFail(/\b401\b|errorObject/);
 });
 
-/** At Lundo. */
-async function orderByTelephone(page: Page, ...productSelections: Partial<ProductSelectionData>[]): Promise<Order> {
-  const { api, headers } = await staffAt(page, '3_1303');
+async function orderByTelephone(
+  page: Page,
+  productSelections: Partial<ProductSelectionData>[],
+  { shop = '3_1303', orderOptions = {} } = {},
+): Promise<Order> {
+  const { api, headers } = await staffAt(page, shop);
   const data = {
     ...{ isAdmin: true, isPrepaid: false, pickupDate: '2027-01-29', pickupTime: '12:00', productSelections },
-    ...{ customerDetails: { name: 'Mette', telephone: '12345678' }, orderOptions: {} },
+    ...{ customerDetails: { name: 'Mette', telephone: '12345678' }, orderOptions },
   };
   return (await (await page.request.post(`${api}/orders`, { headers, data })).json()) as Order;
 }
+
+it.each([
+  ['Marvik', 2, '1651', 'Receptionsfad'],
+  ['Kestrup', 5, '501', 'Andebryst med kirsebær'],
+])(
+  '%s: what was ordered warm is corrected as such, although it is sold cold and in menus only by now',
+  async (...at) => {
+    const [, tenantId, shopNumber, dish] = at;
+    const shop = `${tenantId}_${shopNumber}`;
+    const page = await open(`/open/${tenantId}/browser`);
+    const { api, headers } = await staffAt(page, shop);
+    const { products } = (await (await page.request.get(`${api}/product-catalog`, { headers })).json()) as {
+      products: { id: string; name: string; price: number }[];
+    };
+    const [warm, cold] = [dish, 'Ostefad'].map((wanted) => products.find(({ name }) => name === wanted)!);
+    const selections = [warm, cold].map((one) => ({ productSelectionId: one!.id, productId: one!.id, quantity: 1 }));
+    const { extId } = await orderByTelephone(page, selections, { shop, orderOptions: { mustBeHeated: true } });
+    await changeDish(page, shop, dish, { heatable: false, canBeInRootOfProductSelection: false });
+
+    const deposit = 200;
+    const read = async () => {
+      const order = (await (await page.request.get(`${api}/orders/${extId}`, { headers })).json()) as Order;
+      return [order.orderOptions, order.totalAmountCents / 100];
+    };
+    const office = await openOffice(open, `orders/${extId}`, { tenantId, shopNumber });
+    await edit(office);
+    await editCustomer(office);
+    await office.getByLabel('Telefon').fill('87654321');
+    await save(office);
+    expect(await office.getByText('Prisen ændres').count()).toBe(0);
+    await confirm(office);
+    await office.locator('.order-card').getByText('87 65 43 21').waitFor();
+    const agreed = warm!.price + cold!.price + deposit;
+    expect(await read()).toEqual([{ mustBeHeated: true }, agreed]);
+
+    await edit(office);
+    await button(office, 'Rediger varer').click();
+    await button(office, 'En mere').first().click();
+    await save(office);
+    await confirm(office);
+    await office.locator('.order-card').waitFor();
+    expect(await read()).toEqual([{ mustBeHeated: true }, agreed + warm!.price]);
+
+    await edit(office);
+    await button(office, 'Rediger varer').click();
+    await office.getByText('Depositum for termokasser').waitFor();
+    await button(office, /Fjern/).first().click();
+    await save(office);
+    await confirm(office);
+    await office.locator('.order-card').waitFor();
+    expect(await read()).toEqual([{ mustBeHeated: false }, cold!.price]);
+  },
+);
 
 it('takes out of an order what staff take out, and not what the menu has lost', async () => {
   const page = await open('/open/3/browser');
   const { api, headers } = await staffAt(page, '3_1303');
   const [cake, filling, extras, greeting, tart] = [731, 7311, 7312, 7313, 722].map(uid) as [string, ...string[]];
-  const { extId } = await orderByTelephone(
-    page,
+  const { extId } = await orderByTelephone(page, [
     {
       ...{ productSelectionId: 'a', productId: cake, quantity: 1 },
       groups: [
@@ -124,7 +179,7 @@ it('takes out of an order what staff take out, and not what the menu has lost', 
       configurations: [{ configurationId: greeting!, selectedValue: 'Tillykke, Alma' }],
     },
     { productSelectionId: 'b', productId: tart!, quantity: 6 },
-  );
+  ]);
   const read = async () => (await (await page.request.get(`${api}/orders/${extId}`, { headers })).json()) as Order;
   const ordered = await read();
   await changeDish(page, '3_1303', 'Jordbær', { isActive: false });
@@ -173,7 +228,7 @@ it('leaves empty what an order by telephone lacks, and asks for no address twice
     products: { id: string; name: string }[];
   };
   const productId = products.find(({ name }) => name === 'Ostefad')!.id;
-  const { extId } = await orderByTelephone(page, { productSelectionId: 'a', productId, quantity: 1 });
+  const { extId } = await orderByTelephone(page, [{ productSelectionId: 'a', productId, quantity: 1 }]);
 
   const office = await openOffice(open, `orders/${extId}`, { tenantId: 3, shopNumber: '1303' });
   await edit(office);

@@ -16,7 +16,7 @@ async function chooseSalads(page: Page): Promise<void> {
   }
 }
 const create = (page: Page) => button(page, 'Opret bestilling').click();
-const isTold = (page: Page, text: string) => page.getByRole('alert').filter({ hasText: text }).waitFor();
+const isTold = (page: Page, text: string | RegExp) => page.getByRole('alert').filter({ hasText: text }).waitFor();
 const total = (page: Page) => page.locator('.order-details tfoot').innerText();
 
 /** Down to the button that makes the order. */
@@ -72,7 +72,7 @@ it('names a dish that a colleague has deleted, and goes on without it', async ()
   await isTold(page, 'Kan ikke længere bestilles, som det er valgt: Landgang.');
   await button(page, 'Tag ud').click();
   await create(page);
-  await isTold(page, 'Et valg passer ikke. Salatbord, Salater: Vælg 4 stk.');
+  await isTold(page, /Et valg passer ikke\. Salatbord, Salater: Vælg 4 stk\.$/);
   await chooseSalads(page);
   await create(page);
   await expect.poll(() => total(page)).toContain('49,00');
@@ -90,6 +90,21 @@ it('says that the answer was lost, and makes one order of both tries', async () 
   await page.locator('.order-details', { hasText: 'Åse Vestergaard' }).waitFor();
   expect(await ordersAt(page, '2_1651', 'lost@example.com')).toHaveLength(1);
   mayFail(/ERR_FAILED|Network Error/);
+  await page.close();
+});
+
+it.each([
+  ['Marvik', marvik],
+  ['Lundo', { tenantId: 3, shopNumber: '1303' }],
+  ['Kestrup', { tenantId: 5, shopNumber: '501' }],
+])('%s: sells fewer pieces than the website does', async (_brand, shop) => {
+  const page = await openOffice(open, 'newOrder', shop);
+  const pieces = page.locator('[data-product]', { hasText: 'Smørrebrød' }).locator('.amounts .more');
+  for (let piece = 0; piece < 3; piece += 1) await pieces.nth(piece).click();
+  await page.getByLabel('Dato').fill('2027-12-01');
+  await tellWho(page, 'three@example.com');
+  await create(page);
+  await page.locator('.order-details', { hasText: 'three@example.com' }).waitFor();
   await page.close();
 });
 

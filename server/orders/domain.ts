@@ -7,11 +7,13 @@ import { Generations } from '@/domain/orderLines/generations';
 import { useGeneration1 } from '@/domain/pricing/generation1';
 import { useGeneration5 } from '@/domain/pricing/generation5';
 import { agreedTerms, changedTotal, offersOn } from '@/domain/order/agreedTerms';
+import { isHeatable } from '@/domain/order/orderLineMapping';
 import { OrderMgr } from '@/domain/order/orderMgr';
 import type { CompleteOrderMgr } from '@/domain/order/orderMgr';
 import type { PickupTerms, ValidationInput } from '@/domain/order/orderValidation';
 import type { Order, OrderedLine, OrderedReceiptLine } from '@/domain/records/order';
 import type { PriceRule } from '@/domain/records/rules';
+import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
 import type { StoredOrder } from '../data';
 import { dayOf, homeZone } from '../days';
@@ -43,6 +45,7 @@ export interface Price {
   orderLines: OrderedLine[];
   receiptLines: OrderedReceiptLine[];
   totalAmountCents: number;
+  warmDishes?: string[];
   orderWideRules?: PriceRule[];
 }
 
@@ -104,9 +107,13 @@ export function createOrderDomain(storage: Storage) {
       const cents = (sold: typeof lines, vouchers: Priceable['redeemedVouchers']) =>
         manager.getTotalPriceCents(sold, { inputIsLines: true, heatboxes: true, vouchers });
       const totalAmountCents = cents(lines, vouchers);
+      const isWarm = (selection: ProductSelectionData) => isHeatable(catalog, selection, true, options.isWarm);
       return {
         orderLines: lines as OrderedLine[],
         receiptLines: manager.mapToReceiptLines(lines) as OrderedReceiptLine[],
+        ...(orderOptions?.mustBeHeated && {
+          warmDishes: productSelections.filter(isWarm).map(({ productSelectionId }) => productSelectionId),
+        }),
         // Only members have such offers.
         ...(orderTags.length && { orderWideRules: catalog.priceRules.filter(isOrderWide) }),
         totalAmountCents: before ? changedTotal(before, totalAmountCents, cents) : totalAmountCents,

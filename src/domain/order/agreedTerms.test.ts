@@ -259,6 +259,26 @@ it('makes what is added as it was ordered, also by a menu that has lost an answe
   expect([lines, parts]).toEqual([['3 cake'], ['Strength: hot', 'With', 'nuts']]);
 });
 
+it.each([
+  ['what it was agreed for, whatever the menu says', { warmDishes: ['soup'] }, ['soup', 'cola'], [true, false, true]],
+  ['nothing that was deleted and never warm', { warmDishes: ['soup'] }, ['soup', 'juice'], [true, false, true]],
+  [
+    'anything, where an older order doesn’t tell and the menu has nothing warm',
+    {},
+    ['soup', 'cola'],
+    [true, true, true],
+  ],
+  ['what the menu still has warm, where an older order doesn’t tell', {}, ['stew', 'cola'], [true, false, true]],
+  ['nothing, where no deposit was asked for', { orderLines: [] }, ['soup', 'cola'], [false, false, true]],
+])('an order stays warm for %s', (_, fields, ordered, warm) => {
+  const now = catalog([product('soup', 40), cola, product('stew', 60, { heatable: true })]);
+  const productSelections = ordered.map((id) => line(id, 1));
+  const orderLines = [{ type: 'ReturnableItem' }];
+  const { isWarm } = agreedTerms({ productSelections, orderOptions: { mustBeHeated: true }, orderLines, ...fields });
+  const left = [...productSelections, choose('stew', 1)];
+  expect(left.map((one) => createOrderMgrObject(now).hasHeatableProduct([one], isWarm))).toEqual(warm);
+});
+
 it('knows the offers of a past weekday', () => {
   const rule = (weekDay: number[] | null, orderingDatePattern: string[] | null) =>
     ({ weekDay, orderingDatePattern }) as never;

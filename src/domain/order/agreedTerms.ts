@@ -9,12 +9,13 @@ import type { PlainOrderLine } from '@/domain/records/orderLine';
 import type { PriceRule } from '@/domain/records/rules';
 import type { Choice, NestedSelection, ProductSelectionData } from '@/domain/records/selection';
 import { deepClone } from '@/domain/values/values';
-import type { MapToOrderLinesOptions } from './orderLineMapping';
+import { isOfferedWarm } from './orderLineMapping';
+import type { IsWarm, MapToOrderLinesOptions } from './orderLineMapping';
 import { agreedLines } from './agreedLines';
 import type { AgreedLines } from './agreedLines';
 import { arePerUnit, chosenOptions, inNumber, soldLines, termsOf, unitsIn, withAgreedPrices } from './soldLines';
 
-export interface AgreedTerms extends Pick<MapToOrderLinesOptions, 'keep'> {
+export interface AgreedTerms extends Pick<MapToOrderLinesOptions, 'keep' | 'isWarm'> {
   /** A dish as the customer has ordered it; none when staff have added it. */
   dish: (productSelectionId: string) => AgreedDish | undefined;
 }
@@ -24,16 +25,17 @@ export interface AgreedDish {
   lines: AgreedLines;
 }
 
+type OrderAsMade = Pick<Order, 'orderLines' | 'orderOptions' | 'productSelections' | 'warmDishes'>;
+
 /** Lines of what stays as it was. What is added or changed has the prices that the catalog has. */
-export function agreedTerms({
-  productSelections,
-  orderLines = [],
-}: Pick<Order, 'productSelections' | 'orderLines'>): AgreedTerms {
+export function agreedTerms(order: OrderAsMade): AgreedTerms {
+  const { productSelections, orderLines = [] } = order;
   const stored = deepClone(orderLines) as PlainOrderLine[];
   const isPerUnit = arePerUnit(stored);
   const soldAs = soldLines(productSelections, stored);
 
   return {
+    isWarm: agreedWarmth(order),
     dish(id) {
       const ordered = productSelections.find((one) => one.productSelectionId === id);
       return ordered && { ordered, lines: agreedLines(ordered, soldAs.get(id) ?? []) };
@@ -64,6 +66,19 @@ export function agreedTerms({
       const isSoldApart = added.length && isAsOrdered && !(kept.length && together.length);
       return isSoldApart ? [...kept, ...added] : inNumber(lines, quantity, together);
     },
+  };
+}
+
+/** What was agreed to be warm stays so. What is added goes by the menu. */
+export function agreedWarmth({ orderLines = [], orderOptions, productSelections, warmDishes }: OrderAsMade): IsWarm {
+  if (!orderOptions?.mustBeHeated) return isOfferedWarm;
+  return (selection, isOffered) => {
+    const isOrdered = productSelections.some((one) => isSameDish(one, selection));
+    if (warmDishes) return !!isOffered(selection) || (isOrdered && warmDishes.includes(selection.productSelectionId));
+    if (isOfferedWarm(selection, isOffered)) return true;
+    // Older orders don't name them, only the deposit tells that there are some: any, where the menu offers none of them.
+    const hasDeposit = orderLines.some(({ type }) => type === 'ReturnableItem');
+    return isOrdered && hasDeposit && !productSelections.some((one) => isOfferedWarm(one, isOffered));
   };
 }
 
@@ -102,7 +117,7 @@ function tryTo(make: MakeLines, selection: ProductSelectionData): AnyOrderLine[]
 }
 
 /** With whatever choices, in whatever number. */
-const isSameDish = (one: ProductSelectionData, other: ProductSelectionData): boolean =>
+export const isSameDish = (one: ProductSelectionData, other: ProductSelectionData): boolean =>
   one.productSelectionId === other.productSelectionId && one.productId === other.productId;
 
 const asNested = (choice: Choice): NestedSelection => (typeof choice === 'string' ? { productId: choice } : choice);

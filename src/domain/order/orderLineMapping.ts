@@ -8,13 +8,21 @@ import type { MakeLines, MappingOptions } from '@/domain/pricing/generation5/ord
 import { registeredGeneration } from '@/domain/pricing/registry';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
 import type { OrderTag } from '@/domain/records/order';
-import type { AgreedLines } from './agreedLines';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import type { AgreedLines } from './agreedLines';
+
+/** Whether a dish can be warm. `isOffered` is what the menu says by now: nothing of a dish that was deleted. */
+export type IsWarm = (
+  selection: ProductSelectionData,
+  isOffered: (selection: ProductSelectionData) => boolean | undefined,
+) => boolean;
 
 export interface MapToOrderLinesOptions extends MappingOptions {
   includeDisabledProducts?: boolean;
   /** The back office charges the heat boxes whatever the food. */
   isAdmin?: boolean;
+  /** Of an order that is being changed: what was agreed to be warm stays so. */
+  isWarm?: IsWarm;
 }
 
 export type OrderLineMapping = (
@@ -35,16 +43,26 @@ const failForGeneration3 = (): never => {
 };
 
 /** An order may hold a dish that was deleted since: somebody may have asked for it warm. */
+export const isOfferedWarm: IsWarm = (selection, isOffered) => isOffered(selection) ?? true;
+
+export const isHeatable = (
+  catalog: ProductCatalog,
+  selection: ProductSelectionData,
+  includeDisabled = false,
+  isWarm = isOfferedWarm,
+): boolean =>
+  isWarm(selection, ({ productId }) =>
+    includeDisabled && !catalog.mapperWithDisabled.productMap[productId]
+      ? undefined
+      : !!catalog.getProduct(productId, includeDisabled).heatable,
+  );
+
 export const hasHeatableProduct = (
   catalog: ProductCatalog,
   selections: ProductSelectionData[],
   includeDisabled = false,
-): boolean =>
-  selections.some(
-    (selection) =>
-      (includeDisabled && !catalog.mapperWithDisabled.productMap[selection.productId]) ||
-      catalog.getProduct(selection, includeDisabled).heatable,
-  );
+  isWarm?: IsWarm,
+): boolean => selections.some((selection) => isHeatable(catalog, selection, includeDisabled, isWarm));
 
 interface OneSelection {
   generation: number;
@@ -91,7 +109,8 @@ export function mapToOrderLines(
   const make: MakeLines = (selection, agreed) =>
     mapSelection(catalog, selection, { generation, includeDisabled, agreed, orderTags });
   const lines = selections.flatMap((selection) => (options.keep ? options.keep(selection, make) : make(selection)));
-  const needsHeatBoxes = heatBoxes && (options.isAdmin || hasHeatableProduct(catalog, selections, includeDisabled));
+  const isHot = () => hasHeatableProduct(catalog, selections, includeDisabled, options.isWarm);
+  const needsHeatBoxes = heatBoxes && (options.isAdmin || isHot());
   return needsHeatBoxes ? [...lines, heatBoxDefinition as unknown as OrderLine] : lines;
 }
 

@@ -21,7 +21,7 @@ import {
   type ProductQuantity,
 } from '@/domain/selections/orderProducts';
 import { pickupOperations, type PickupOperations } from '@/domain/pickup/pickupOperations';
-import { hasHeatableProduct, mapToOrderLinesGen, type MapToOrderLinesOptions } from './orderLineMapping';
+import { hasHeatableProduct, mapToOrderLinesGen, type IsWarm, type MapToOrderLinesOptions } from './orderLineMapping';
 
 export interface PriceOptions extends MapToOrderLinesOptions {
   /** The input is order lines; selections are mapped to lines first. */
@@ -45,7 +45,8 @@ export interface OrderMgrObject extends PickupOperations {
   getTotalPrice(input: PriceInput, options: PriceOptions & { perLine: true }): number[];
   getTotalPriceCents(input: PriceInput, options?: PriceOptions): number;
   getTotalProductSelectionsQuantity: typeof getTotalProductSelectionsQuantity;
-  hasHeatableProduct(selections: ProductSelectionData[]): boolean;
+  /** Of an order that is being changed, `isWarm` tells what was agreed. */
+  hasHeatableProduct(selections: ProductSelectionData[], isWarm?: IsWarm): boolean;
 
   getDepartments(): Department[];
   getOrderProductIdsAndQuantity(selections?: ProductSelectionData[] | null): ProductQuantity[];
@@ -103,7 +104,7 @@ export const createOrderMgrObject = (
     }) as OrderMgrObject['getTotalPrice'],
     getTotalPriceCents: (input, options) => toOere(manager.getTotalPrice(input, options)),
     getTotalProductSelectionsQuantity,
-    hasHeatableProduct: (selections) => hasHeatableProduct(catalog, selections, true),
+    hasHeatableProduct: (selections, isWarm) => hasHeatableProduct(catalog, selections, true, isWarm),
 
     ...pickupOperations(catalog, timeboxAltImpl),
 

@@ -54,6 +54,7 @@ const validate = (order: Partial<OrderToValidate>, input: Partial<ValidationInpu
 
 describe('an order', () => {
   const selling = (...productSelections: ProductSelectionData[]) => ({ productSelections });
+  const again = (id: string, quantity: number) => choose(id, quantity, { productSelectionId: id });
   const expired = { expiration: { expirationTime: Date.UTC(2024, 2, 4, 10, 59), expirationReason: 'x' } };
   const closedOptions = { shopPaymentOptionBypass: true, prepaidOrdersEnabled: false, postpaidOrdersEnabled: true };
   const shopData = { id: 'shop', shopWorkingHours: null, shopOptions: { paymentOptions: closedOptions } };
@@ -100,6 +101,11 @@ describe('an order', () => {
       'for today in the shop, where it may be tomorrow already',
       { pickupDate: '2024-03-05', pickupTimeZone: 'Pacific/Auckland' },
       { shopData: { id: 'shop', shopTimeZone: 'Pacific/Auckland', shopWorkingHours: null } },
+    ],
+    [
+      'with more of what was ordered before it was sold in menus only, or two for one',
+      selling(again('roll', 2), again('burger', 3)),
+      { isAdmin: true, isEditMode: true, before: [again('roll', 1), again('burger', 1)] },
     ],
     ['that staff change later', { pickupTime: '11:00' }, { isEditMode: true }],
     ['that staff take without a shop', { shopId: undefined, pickupTime: '11:00' }, { isAdmin: true }],

@@ -12,6 +12,7 @@ import { appClock } from '@/domain/time/appClock';
 import { createTimeBoxImpl, type TimeBoxAlternative } from '@/domain/time/timeBox';
 import { validateInputs } from '@/domain/validation/validateInputs';
 import { deepClone } from '@/domain/values/values';
+import { isSameDish } from './agreedTerms';
 import { ProductSelection } from './productSelection';
 import { lacksPartner } from './soldInPairs';
 import type { CompleteOrderMgr } from './orderMgr';
@@ -72,11 +73,13 @@ export const validateOrder = (
   manager.validateOrderBasicDataOrFail({ order, isAdmin });
   const known = new Set(before.map((selection) => JSON.stringify(selection)));
   const chosen = order.productSelections.filter((selection) => !known.has(JSON.stringify(selection)));
-  checkProducts(manager, chosen, isAdmin);
+  // Of a dish that was ordered there may be more or less, whatever it is sold as by now.
+  const added = chosen.filter((selection) => !before.some((one) => isSameDish(one, selection)));
+  checkProducts(manager, added, isAdmin);
   if (!order.customerDetails) throw errorFactory.OrderCustomerDetailsUndefinedError();
   // A change pays for nothing: the shop may have other rules by now.
   if (!isEditMode) checkPayment(input);
-  checkTwoForOne(manager, order, chosen, isAdmin);
+  checkTwoForOne(manager, input, chosen);
   checkEmployeeNumber(order.customerDetails);
   if (!isEditMode && !isAdmin) checkOffer(manager, input, timeboxAltImpl);
   const checks = tenantOrderValidators({ order, isAdmin, timeboxAltImpl })[`tid${tenantData.tenantId}`];
@@ -113,14 +116,14 @@ const checkPayment = ({ order: { paymentStatus }, shopData }: ValidationInput): 
 
 const checkTwoForOne = (
   manager: CompleteOrderMgr,
-  { productSelections, redeemedVouchers }: OrderToValidate,
+  { order: { productSelections, redeemedVouchers: vouchers }, before = [], isAdmin = false }: ValidationInput,
   chosen: Selections,
-  isAdmin: boolean,
 ): void => {
   const productIds = new Set(manager.getProductIds({ productSelections: chosen, includeDisabled: isAdmin }));
   for (const productId of productIds) {
     const product = manager.getProductCatalog()!.getProduct(productId, isAdmin);
-    if (lacksPartner(product, productSelections, { vouchers: redeemedVouchers }))
+    // One that was ordered without a partner was sold without the offer.
+    if (lacksPartner(product, productSelections, { vouchers }) && !lacksPartner(product, before, { vouchers }))
       throw errorFactory.TwoForOneOddProductNumberError().addData({ name: product.name });
   }
 };

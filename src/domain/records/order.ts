@@ -103,6 +103,8 @@ export interface Order {
   newOrderMessageFlag?: boolean;
   orderOptions?: OrderOptions;
   productSelections: ProductSelectionData[];
+  /** What of an order that must be heated is served warm, by the ids of the selections. */
+  warmDishes?: string[];
   orderLines?: OrderedLine[];
   receiptLines?: OrderedReceiptLine[];
   /** What it costs, discounts and deposits included. */

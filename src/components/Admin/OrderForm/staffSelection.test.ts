@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { catalog, group, product } from '@/domain/catalog/testCatalog';
+import { lacksForStaff } from '@/domain/selections/lacksForStaff';
 import { amountIn, beginsInGroups, choose, chosenIn, configure, createUnit, isGone, isOffered } from './staffSelection';
 
 const ofSize = (optionIndex: number, defaultSelected?: string) => ({
@@ -30,7 +31,7 @@ const built = catalog([
   }),
   product('by the piece', 0, {
     options: { noMainProduct: true, useProductsInGroup: true },
-    groups: [amounts('pieces', ['mayo', 'chili'], { minQuantity: 2 })],
+    groups: [amounts('pieces', ['mayo', 'chili'], { minQuantity: 2, maxQuantity: 8 })],
   }),
   product('free choice', 0, { options: { noMainProduct: true }, groups: [amounts('extras', ['mayo', 'chili'])] }),
   ...['burger', 'cola', 'beer', 'mayo', 'chili'].map((id) => product(id, 10)),
@@ -89,6 +90,15 @@ it('counts what is sold by the piece in its group, until no piece is left', () =
   expect(none.quantity).toBeUndefined();
   const three = choose(none, pieces, group, 'mayo', 3);
   expect([isGone(pieces, three), isGone(pieces, choose(three, pieces, group, 'mayo', 0))]).toEqual([false, true]);
+});
+
+it('finds fault with too much, and not with few pieces', () => {
+  const few = choose(createUnit(pieces), pieces, groupOf('pieces'), 'mayo', 1);
+  const many = choose(few, pieces, groupOf('pieces'), 'mayo', 9);
+  expect([few, many].map((selection) => lacksForStaff(pieces, selection).map(({ id }) => id))).toEqual([
+    [],
+    ['pieces'],
+  ]);
 });
 
 it('begins with a choice where nothing is usual: a number alone would order nothing', () => {

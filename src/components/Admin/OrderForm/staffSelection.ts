@@ -6,14 +6,12 @@ import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/dom
 import { findGroupSelection, productIdOf } from '@/domain/selections/choices';
 import { createFromProduct } from '@/domain/selections/createSelection';
 import type { CreateSelectionOptions } from '@/domain/selections/createSelection';
+import { countsInGroups } from '@/domain/selections/lacksForStaff';
 import { changeGroupProductSelection, changeMainSelection } from '@/domain/selections/selectionEditor';
 
 type Group = Pick<ProductGroupRecord, 'id' | 'appearance' | 'options' | 'products'>;
 type Configuration = Pick<ProductConfiguration, 'id' | 'options'>;
 type Value = ConfigurationSelection['selectedValue'];
-
-/** The units of some products are those chosen in their groups: such a product has no quantity of its own. */
-export const countsInGroups = ({ options }: Pick<ProductNode, 'options'>): boolean => !!options?.useProductsInGroup;
 
 /** There is none of it before something is chosen in its groups: nothing there is usual. */
 export const beginsInGroups = (product: Pick<ProductNode, 'options' | 'groups'>): boolean =>

@@ -4,7 +4,7 @@ import { toOere } from '@/domain/money/amounts';
 import { formatPrice } from '@/domain/money/formatPrice';
 import type { OrderSendResult } from '@/domain/records/order';
 import { expiredIn } from '@/domain/selections/expiry';
-import { lacksOf } from '@/domain/selections/lacks';
+import { lacksForStaff } from '@/domain/selections/lacksForStaff';
 import { listSwitchedOff } from '@/domain/selections/switchedOff';
 import { delay } from '@/domain/values/values';
 import { danishOr, i18n } from '@/services/i18n';
@@ -94,15 +94,16 @@ export function useAgreedOrder(shopId?: string): AgreedOrder {
     else void notice.show(friendlyMessage, 'pending');
   }
 
-  /** The kitchen couldn't make it. How few units are sold is for staff to say. */
+  /** The kitchen couldn't make it. */
   function refuseIncomplete(): void {
     const { productMap } = menuOf(shopId).catalog.mapperWithDisabled;
     const lacks = getters.orderForm.productSelections.flatMap((selection) => {
       const product = productMap[selection.productId];
-      const choices = product ? lacksOf(product, selection).filter(({ id }) => id) : [];
+      const choices = product ? lacksForStaff(product, selection) : [];
       return choices.map(({ name, sentence }) => `${product!.name}, ${danishOr(`${name}: ${sentence}`, name)}`);
     });
-    if (lacks.length) throw new SaveProblem(text('lacks', { choices: lacks.join('; ') }));
+    // The text ends with a full stop of its own.
+    if (lacks.length) throw new SaveProblem(text('lacks', { choices: lacks.join('; ').replace(/[.!]$/, '') }));
   }
 
   const mayBeMade = ref(false);

@@ -73,8 +73,8 @@ export const getters: StoreModule<CartState>['getters'] = {
 };
 
 const offersHeating = (): boolean => Boolean(appconfig.tenantConfig.offerHeatedOffers);
-const hasHeatable = ({ orderMgrObject }: StoreGetters, selections: StoreGetters['selections']): boolean =>
-  orderMgrObject?.hasHeatableProduct(selections) ?? false;
+const hasHeatable = ({ agreedTerms, orderMgrObject }: StoreGetters, selections: StoreGetters['selections']): boolean =>
+  orderMgrObject?.hasHeatableProduct(selections, agreedTerms?.isWarm) ?? false;
 
 const total = (state: CartState, getters: StoreGetters, heatboxes: boolean) =>
   getters.orderMgrObject?.getTotalPrice(getters.selections, {

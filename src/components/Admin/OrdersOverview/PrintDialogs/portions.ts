@@ -1,5 +1,6 @@
 /** How many portions of each product the orders of a day need. */
 import type { ProductCatalog } from '@/domain/catalog/productCatalog';
+import { agreedWarmth } from '@/domain/order/agreedTerms';
 import type { Order } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
 
@@ -17,7 +18,9 @@ export function portionsOf(
   catalog: Pick<ProductCatalog, 'getProduct'> | undefined,
 ): Map<string, PortionOverview> {
   const overviews = new Map<string, PortionOverview>();
+  const isOffered = ({ productId }: ProductSelectionData) => !!findProduct(catalog, productId)?.heatable;
   for (const order of orders) {
+    const isWarm = agreedWarmth(order);
     for (const selection of order.productSelections) {
       const { productId } = selection;
       const product = findProduct(catalog, productId);
@@ -29,7 +32,7 @@ export function portionsOf(
       };
       overviews.set(productId, overview);
       const portions = selection.quantity || chosenInGroups(selection);
-      const isHeated = Boolean(order.orderOptions?.mustBeHeated && product?.heatable);
+      const isHeated = !!order.orderOptions?.mustBeHeated && isWarm(selection, isOffered);
       overview.sumQuantity += portions;
       overview.breakDownQuantityWithWarmLabel.push(isHeated ? `${portions} V` : `${portions}`);
       overview.hasHeatedProduct ||= isHeated;

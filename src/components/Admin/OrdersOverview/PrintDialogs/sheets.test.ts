@@ -22,7 +22,7 @@ describe('the portions of a day', () => {
     },
   } as unknown as ProductCatalog;
   const chosen = (productId: string, quantity?: number, groups: object[] = []) => ({
-    productSelections: [{ productId, quantity, groups }],
+    productSelections: [{ productSelectionId: productId, productId, quantity, groups }],
   });
   const heated = { orderOptions: { mustBeHeated: true } };
 
@@ -37,6 +37,7 @@ describe('the portions of a day', () => {
           { selectedProducts: [{ quantity: 3 }] },
         ]),
       ),
+      order({ ...chosen('gryde', 3), ...heated, warmDishes: ['gryde'] }),
       order({ ...chosen('gone', 5), receiptLines: [{ productId: 'gone', name: 'Gammel ret' }] }),
     ];
     const rows = [...portionsOf(orders, catalog).values()].map((row) => [
@@ -48,6 +49,7 @@ describe('the portions of a day', () => {
       [3, '(2 V, 1)', 'lasagne'],
       [4, '', 'kage'],
       [6, '', 'buffet'],
+      [3, '(3 V)', 'gryde'],
       [5, '', 'Gammel ret'],
     ]);
   });

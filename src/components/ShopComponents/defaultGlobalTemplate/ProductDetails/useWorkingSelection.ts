@@ -8,6 +8,7 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import { extractQuantityFromProductSelection } from '@/domain/selections/choices';
 import { lacksOf } from '@/domain/selections/lacks';
 import type { Lack } from '@/domain/selections/lacks';
+import { lacksForStaff } from '@/domain/selections/lacksForStaff';
 import { withoutSwitchedOff } from '@/domain/selections/switchedOff';
 import { deepClone } from '@/domain/values/values';
 import { sendFbPixel } from '@/services/utils/tracking';
@@ -97,7 +98,8 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
     for (const group of record.groups ?? []) {
       ProductSelection.validateGroup({ group, product: record, productSelection: selection.value });
     }
-    lacks.value = lacksOf(record, selection.value).filter(({ id }) => !lackedBefore.includes(id));
+    const lacksNow = (agreed.value ? lacksForStaff : lacksOf)(record, selection.value);
+    lacks.value = lacksNow.filter(({ id }) => !lackedBefore.includes(id));
     checks.value += 1;
     isChanged.value = true;
   }
