@@ -25,7 +25,8 @@ const storedPage = (page: Page, tenantId: number, wanted: number): Promise<Store
 async function addProduct(page: Page, name: string): Promise<void> {
   await button(page, 'Ny vare').last().click();
   const dialog = page.getByRole('dialog');
-  await dialog.getByRole('combobox', { name: 'Vælg en vare' }).fill(name);
+  // As fingers do: the field may still hold the product before.
+  await dialog.getByRole('combobox', { name: 'Vælg en vare' }).pressSequentially(name);
   await page
     .getByRole('option', { name: new RegExp(`^${name} - `) })
     .first()

@@ -137,6 +137,46 @@ it.each(pages)(
   120_000,
 );
 
+it('takes staff back one thing at a time, and asks once before it drops what they have typed', async () => {
+  const page = await openOffice(open, 'voucherRules');
+  const asked: string[] = [];
+  page.on('dialog', (question) => {
+    asked.push(question.type());
+    void question.dismiss();
+  });
+  const heading = (name: string) => page.getByRole('heading', { name, exact: true });
+  const form = page.getByRole('dialog', { name: 'Ny rabatkode' });
+  const begin = () => button(page, 'Ny rabatkode').click();
+
+  // From a bookmark: behind the form and its page lies no other page of the site.
+  await begin();
+  const name = form.getByLabel('Navn', { exact: true });
+  await name.fill('Påske');
+  await page.goBack();
+  await button(page, 'Bliv her').click();
+  expect(await name.inputValue()).toBe('Påske');
+  await page.goBack();
+  await button(page, 'Kassér ændringerne').click();
+  await form.waitFor({ state: 'detached' });
+  expect(asked, 'questions of the browser').toEqual([]);
+
+  for (const title of ['Price rules', 'Products', 'Vouchers']) {
+    await page.getByRole('button', { name: 'menu', exact: true }).click();
+    await page.getByRole('link', { name: title, exact: true }).click();
+  }
+  const closings = [() => page.goBack(), () => page.keyboard.press('Escape'), () => button(form, 'Annuller').click()];
+  for (const close of closings) {
+    await begin();
+    await close();
+    await form.waitFor({ state: 'detached' });
+  }
+  for (const title of ['Varer', 'Prisregler', 'Rabatkoder']) {
+    await page.goBack();
+    await heading(title).waitFor();
+  }
+  await page.close();
+});
+
 it('takes off in the shop what a price rule promises, until the rule is deleted', async () => {
   const office = await openOffice(open, 'priceRules');
   await button(office, 'Ny prisregel').click();

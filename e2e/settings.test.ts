@@ -38,6 +38,9 @@ it('lets a shop tell its customers something, choose how they pay, and close for
   await soon(() => page.getByRole('img', { name: /Bager|Vin/ }).count()).toBe(2);
 
   await button(page, 'TILFØJ EXTRA BOX').click();
+  // Where the boxes are hidden, a save shows what is missing in them.
+  await page.getByLabel('Add extra info boxes').click();
+  await button(page, 'GEM: Custom').click();
   await page.getByPlaceholder('Enter message here').fill('Brug indgangen ved havnen.');
   await button(page, 'GEM: Custom').click();
   await soon(async () => (await strandby()).shopOptions?.extraInfoBoxes?.[0]?.message).toContain('havnen');

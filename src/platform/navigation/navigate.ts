@@ -45,11 +45,20 @@ let followSteps: (() => void) | undefined;
 /** Hears when the browser comes to another entry of the page that is shown. */
 export const onStep = (follow: () => void): void => void (followSteps = follow);
 
-/** The router would open the page anew, at its top. */
+/**
+ * The router would open the page anew, at its top. Others listen beside it, such as the back office's controls: they hear
+ * nothing of steps, and each is followed once.
+ */
 export function withSteps(pages: RouterHistory): RouterHistory {
   const listen = pages.listen.bind(pages);
-  pages.listen = (callback) =>
-    listen((to, from, info) => (followSteps && to === from && !info.delta ? followSteps() : callback(to, from, info)));
+  let first: unknown;
+  pages.listen = (callback) => {
+    first ??= callback;
+    return listen((to, from, info) => {
+      if (!followSteps || to !== from || info.delta) callback(to, from, info);
+      else if (callback === first) followSteps();
+    });
+  };
   return pages;
 }
 
