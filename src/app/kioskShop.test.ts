@@ -56,15 +56,23 @@ it('begins each guest with the menu as it is, also the first one in the morning'
     products: data.productCatalogData.products.map((product) => ({ ...product, price })),
   });
   let catalog = data.productCatalogData;
-  const { store } = await openStore({ 'GET /api/shops': [shopOf()], 'GET /api/product-catalog': () => catalog }, data);
+  let stops: unknown[] = [{ id: 'no burgers', isActive: true }];
+  const answers = {
+    'GET /api/shops': [shopOf()],
+    'GET /api/product-catalog': () => catalog,
+    'GET /api/pickup-date-time-rules': () => ({ data: stops }),
+  };
+  const { store } = await openStore(answers, data);
   const price = () => store.state.main.productCatalogData.products[0]!.price;
+  const rules = () => store.getters.cachedPickupRules.map(({ id }) => id);
   keepKioskShop(store);
   catalog = catalogOf(71);
   await vi.advanceTimersByTimeAsync(3 * minute);
-  await vi.waitFor(() => expect(price()).toBe(71));
+  await vi.waitFor(() => expect([price(), rules()]).toEqual([71, ['no burgers']]));
   catalog = catalogOf(72);
+  stops = [];
   routeName.value = 'productCatalog';
-  await vi.waitFor(() => expect(price()).toBe(72));
+  await vi.waitFor(() => expect([price(), rules()]).toEqual([72, []]));
 
   const shown = store.state.main.productCatalogData;
   routeName.value = 'Home';

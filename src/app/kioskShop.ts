@@ -27,9 +27,13 @@ const setUps: Readonly<Record<string, SetUp>> = {
 const tryAgainAfterMs = 3000;
 const renewEveryMs = 3 * 60_000;
 
-/** Dishes and prices as they are now. What has not changed must not draw a long menu anew. */
-async function renewMenu({ commit, state: { main } }: Store): Promise<void> {
-  const [catalog, { data: rules }] = await Promise.all([getProductCatalogData(), priceRuleService.findAll()]);
+/** Dishes, prices and what the kitchen has stopped, as they are now. What has not changed must not draw a long menu anew. */
+async function renewMenu({ commit, dispatch, state: { main } }: Store): Promise<void> {
+  const [catalog, { data: rules }] = await Promise.all([
+    getProductCatalogData(),
+    priceRuleService.findAll(),
+    dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }),
+  ]);
   if (JSON.stringify(catalog) !== JSON.stringify(main.productCatalogData)) commit('REFRESH_PRODUCT_CATALOG', catalog);
   if (JSON.stringify(rules) !== JSON.stringify(main.priceRules)) commit('SET_PRICE_RULES', rules);
 }

@@ -33,7 +33,10 @@ it('makes room for the next guest also when the last one has left before the ord
   vi.useRealTimers();
 });
 
-it('knows the table of whoever has to pay in another try, and of nobody after them', async () => {
+it.each([
+  ['has to pay in another try', 1],
+  ['goes back for a drink', 0],
+])('knows the table of whoever %s, and of nobody after them', async (_why, button) => {
   const { store } = await openStore({}, startupData());
   const order = (quantity: number) => store.commit('ADD_TO_CART', { productSelection: choose('burger', quantity) });
   store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('1'));
@@ -44,7 +47,7 @@ it('knows the table of whoever has to pay in another try, and of nobody after th
   const first = await ask();
   await first.get('#table-number').setValue('12');
   vi.stubGlobal('PAYMENT_PROCESSING_LOGIC_HANDLE', 'terminal');
-  await first.findAll('footer button')[1]!.trigger('click');
+  await first.findAll('footer button')[button]!.trigger('click');
   await nextTick();
   order(2);
   expect(tableOf(await ask())).toBe('12');

@@ -12,13 +12,14 @@ beforeEach(() => {
 });
 
 const info = { type: 'Info', text: 'á 133,00' };
-const dip = { type: 'Product', text: 'Dip (+12,00)', indent: 1 };
+const dip = { type: 'Product', text: '2 x Dip (+12,00)', indent: 1 };
+const shownDip = '2 x Dip (+12,-)';
 
 it.each([
-  ['two menus', { quantity: 2, price: 133, totalPrice: 0, menuSize: 'Large' }, ['290,-', 'Large á 145,-', dip.text]],
-  ['one menu', { quantity: 1, price: 133, totalPrice: 0, menuSize: 'Large' }, ['145,-', 'Large', dip.text]],
-  ['two dishes', { quantity: 2, price: 133, totalPrice: 266, menuSize: '' }, ['290,-', 'á 145,-', dip.text]],
-  ['one dish', { quantity: 1, price: 133, totalPrice: 133, menuSize: '' }, ['145,-', dip.text]],
+  ['two menus', { quantity: 2, price: 133, totalPrice: 0, menuSize: 'Large' }, ['290,-', 'Large á 145,-', shownDip]],
+  ['one menu', { quantity: 1, price: 133, totalPrice: 0, menuSize: 'Large' }, ['145,-', 'Large', shownDip]],
+  ['two dishes', { quantity: 2, price: 133, totalPrice: 266, menuSize: '' }, ['290,-', 'á 145,-', shownDip]],
+  ['one dish', { quantity: 1, price: 133, totalPrice: 133, menuSize: '' }, ['145,-', shownDip]],
 ])('names one price for one of %s', async (_what, line, texts) => {
   const { store } = await openStore({}, startupData());
   const totalPriceAccum = 145 * line.quantity;

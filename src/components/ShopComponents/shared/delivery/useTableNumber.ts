@@ -10,6 +10,8 @@ export interface TableNumber {
   tableNumber: Ref<string>;
   rules: readonly FieldRule[];
   isValid: ComputedRef<boolean>;
+  /** The guest goes back for another dish, and finds the number here again. */
+  remember: () => void;
   /** Writes the number into the order that is sent next, and into no later one. */
   keep: () => void;
 }
@@ -17,7 +19,7 @@ export interface TableNumber {
 const isTable: FieldRule = (value) =>
   value === '' || /^0?[1-9]$|^[1-9]\d$/.test(value) || i18n.t('common.ordering.tableNumber');
 
-/** Where the guest sits who has tried to pay: they still do in their next try. */
+/** Where the guest sits who was here before: they still do in their next try to pay. */
 const memory = 'tableOfGuest';
 interface Seat {
   number: string;
@@ -35,12 +37,21 @@ export function useTableNumber(): TableNumber {
   const isThere = seat && seat.orderKey === keyOfOrder() && Date.now() - seat.since < longestMs;
   const tableNumber = ref(isThere ? seat.number : '');
 
-  function keep(): void {
+  function remember(): void {
     const { value: number } = tableNumber;
-    commit('SET_TENANT_SPECIFIC_DATA', { key: 'tableNumber', value: number });
     const orderKey = keyOfOrder() ?? v4();
     commit('SET_CART_IDEMPOTENCY_KEY', orderKey);
     sessionStorage.setItem(memory, JSON.stringify({ number, since: Date.now(), orderKey } satisfies Seat));
   }
-  return { tableNumber, rules: [isTable], isValid: computed(() => isTable(tableNumber.value) === true), keep };
+  function keep(): void {
+    commit('SET_TENANT_SPECIFIC_DATA', { key: 'tableNumber', value: tableNumber.value });
+    remember();
+  }
+  return {
+    tableNumber,
+    rules: [isTable],
+    isValid: computed(() => isTable(tableNumber.value) === true),
+    remember,
+    keep,
+  };
 }

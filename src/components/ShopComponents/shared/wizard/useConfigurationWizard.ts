@@ -1,8 +1,9 @@
-import { computed, shallowRef, watch } from 'vue';
-import type { ComputedRef, ShallowRef } from 'vue';
+import { computed, ref, shallowRef, watch } from 'vue';
+import type { ComputedRef, Ref, ShallowRef } from 'vue';
 import type { Category, GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import { isForSale, isQuestion } from '@/domain/catalog/soldOut';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
+import type { ProductSelectionData } from '@/domain/records/selection';
 import type { Lack } from '@/domain/selections/lacks';
 import { copyObject } from '@/domain/values/values';
 import { goTo, replaceWith } from '@/platform/navigation';
@@ -44,10 +45,14 @@ export interface ConfigurationWizard {
   unit: ComputedRef<ConfiguredUnit>;
   /** It was in the basket before. */
   isEdited: ComputedRef<boolean>;
+  /** Whoever goes elsewhere now loses choices that the basket knows nothing of. */
+  isUnkept: ComputedRef<boolean>;
 
   steps: ComputedRef<readonly WizardStep[]>;
   step: ComputedRef<WizardStep | undefined>;
   isLastStep: ComputedRef<boolean>;
+  /** The sizes lead on, and no button. */
+  asksSize: ComputedRef<boolean>;
   /** The drinks or extras that belong to the chosen size, each group with what can be had now. */
   groups: ComputedRef<GroupNode[]>;
   /** In the same way, what the menu itself asks, and then the dish's own breads, extras and additions. */
@@ -64,8 +69,17 @@ export interface ConfigurationWizard {
    * dish lacks by then is asked for first, and after it what the step may have to ask itself.
    */
   next: (isAnswered?: () => boolean) => Promise<void>;
+  /**
+   * For whoever wants to pay: brings the unit into the basket from any step, and tells whether it is there. Else it leads
+   * to what the dish lacks, or to the next choice that nobody has seen yet.
+   */
+  complete: (isAnswered?: () => boolean) => Promise<boolean>;
+  /** It has led to a step where nothing is missing, so that the customer may wonder why. */
+  isHeldUp: Readonly<Ref<boolean>>;
   /** To the step before. From the first one back to the category, and the basket stays as it was. */
   back: () => Promise<void>;
+  /** Nobody is there any more to say what becomes of it. */
+  giveUp: () => void;
   isSending: Sending['isSending'];
 }
 
@@ -79,8 +93,10 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   const opened: ShallowRef<CatalogTileItem | undefined> = shallowRef();
   const item = computed(() => opened.value!);
   const determineGroup = useOfferedChoices();
+  const isHeldUp = ref(false);
   const { missing, remind, replaceUnits, units } = useConfiguredUnits(() => item.value.product, {
     complete: (selection) => withUsualChoices(selection, item.value.product, determineGroup.value),
+    onChange: () => (isHeldUp.value = false),
   });
   const unit = computed(() => units.value[0]!);
 
@@ -90,7 +106,13 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   );
   const following = computed(() => step.value && stepAfter(steps.value, step.value));
 
-  const showCategory = (go: typeof goTo = goTo) => go('defaultProductCatalog', { categoryId: input.categoryId });
+  /** The choices with which the unit was opened. Nothing once its way has ended. */
+  const begun = shallowRef<string>();
+  const giveUp = () => void (begun.value = undefined);
+  function showCategory(go: typeof goTo = goTo): Promise<void> {
+    giveUp();
+    return go('defaultProductCatalog', { categoryId: input.categoryId });
+  }
   const showStep = (name: WizardStep) => goTo('productDetailsConfiguration', { type: name.toLowerCase() });
 
   /** By address alone only what the basket has can be found. */
@@ -109,6 +131,9 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     const underWay = units.value[0]?.selection;
     const isUnderWay = underWay?.productSelectionId === input.productSelectionId;
     replaceUnits([isUnderWay ? underWay : copyObject(selection!)]);
+    if (isUnderWay) return;
+    begun.value = choicesOf(unit.value.selection);
+    isHeldUp.value = false;
   }
   watch([() => getters.productCatalog, () => input.productId, () => input.productSelectionId], open, {
     immediate: true,
@@ -165,8 +190,9 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   }
 
   const { isSending, send } = useSending();
-  const finish = () =>
-    send(async () => {
+  async function finish(): Promise<boolean> {
+    let isKept = false;
+    await send(async () => {
       const { product } = item.value;
       const { selection } = unit.value;
       // Other lines of the product may have changed meanwhile.
@@ -176,14 +202,54 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
         : [...lines, selection];
       await replaceProductLines(store, product, changed);
       await showCategory();
+      isKept = true;
     });
-  /** Unless a step that is still to come asks for what the dish lacks, the way leads there first. */
-  async function goOn(name: WizardStep | undefined, isAnswered = () => true): Promise<void> {
+    return isKept;
+  }
+  /**
+   * Unless a step that is still to come asks for what the dish lacks, the way leads there first. Tells whether it has led
+   * into the basket.
+   */
+  async function goOn(name: WizardStep | undefined, isAnswered = () => true): Promise<boolean> {
+    isHeldUp.value = false;
     const coming = name ? steps.value.slice(steps.value.indexOf(name)) : [];
     const lack = remind((one) => !coming.some((step) => asks(step, one)));
-    if (!lack) return void (isAnswered() && (await (name ? showStep(name) : finish())));
+    if (!lack) {
+      if (!isAnswered()) return false;
+      if (!name) return finish();
+      await showStep(name);
+      return false;
+    }
     const asking = [...steps.value, 'GROUPS_CONFIGS' as const].find((step) => asks(step, lack));
     if (asking && asking !== step.value) await showStep(asking);
+    return false;
+  }
+
+  const asksSize = computed(
+    () =>
+      step.value === 'SIZE' &&
+      Boolean(item.value.product.configurations?.some(({ options }) => options.appearanceType === 'tile')),
+  );
+  /** What was chosen for the customer in steps that they have not seen. Extras that nobody has taken can wait. */
+  function findUnseen(): WizardStep | undefined {
+    const { selection } = unit.value;
+    const line = getters.selections.find(isThisUnit);
+    // In another size the menu may come with another drink.
+    if (line && sizesOf(line) === sizesOf(selection)) return undefined;
+    if (asksSize.value) return 'SIZE';
+    const isChosen = ({ id }: GroupNode) => Boolean(findChoices(selection, id)?.length);
+    const coming = steps.value.slice(steps.value.indexOf(step.value!) + 1);
+    return coming.find((name) => name !== 'EXTRAS' || groupsOfStep(name).some(isChosen));
+  }
+  async function complete(isAnswered = () => true): Promise<boolean> {
+    // A step's own question tells by itself that it waits.
+    let tellsItself = false;
+    const isKept = await goOn(findUnseen(), () => {
+      tellsItself = !isAnswered();
+      return !tellsItself;
+    });
+    isHeldUp.value = !isKept && !tellsItself;
+    return isKept;
   }
 
   return {
@@ -192,23 +258,45 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     dish: computed(() => dishOf(item.value.product)),
     unit,
     isEdited,
+    isUnkept: computed(() => {
+      if (!begun.value || !opened.value) return false;
+      const isUnderWay = !isEdited.value && step.value !== steps.value[0];
+      return isUnderWay || choicesOf(unit.value.selection) !== begun.value;
+    }),
     steps,
     step,
     isLastStep: computed(() => !following.value),
+    asksSize,
     groups,
     dishGroups,
     missing,
     isShownLater,
-    chooseSize(configurationId, optionIndex) {
+    async chooseSize(configurationId, optionIndex) {
       unit.value.changeMainSelection(configurationId, optionIndex);
       const { product } = item.value;
-      return goOn(stepAfterSize(steps.value, dishGroups.value.length > 0 || dishOf(product).isComposite()));
+      await goOn(stepAfterSize(steps.value, dishGroups.value.length > 0 || dishOf(product).isComposite()));
     },
-    next: (isAnswered) => goOn(following.value, isAnswered),
+    next: async (isAnswered) => void (await goOn(following.value, isAnswered)),
+    complete,
+    isHeldUp,
     async back() {
+      isHeldUp.value = false;
       const before = step.value && stepBefore(steps.value, step.value);
       await (before ? showStep(before) : showCategory());
     },
+    giveUp,
     isSending,
   };
 }
+
+/** In whichever order they were made: what was taken off and put back again is no change. */
+const choicesOf = (selection: ProductSelectionData): string =>
+  JSON.stringify(selection, (_name, value: unknown) =>
+    Array.isArray(value) && value.every((one) => typeof one !== 'object') ? [...(value as unknown[])].sort() : value,
+  );
+
+const sizesOf = ({ configurations = [] }: ProductSelectionData): string =>
+  configurations
+    .map(({ selectedValue }) => selectedValue)
+    .filter(Number.isInteger)
+    .join();

@@ -24,13 +24,13 @@ export interface UpsellQuestion {
   answer: WritableComputedRef<string[]>;
   /** How often customers tried to go on without an answer. The extras draw attention until there is one. */
   reminders: Readonly<Ref<number>>;
-  /** Goes on with an answer, and reminds of the question without one. */
-  next: () => Promise<void>;
+  /** Whether there is an answer. Without one it reminds of the question. */
+  isAnswered: () => boolean;
 }
 
 /** Some extras are offered so that one has to say no. The answer "no thanks" is not kept: the basket has no extra then. */
 export function useUpsellQuestion(wizard: ConfigurationWizard): UpsellQuestion {
-  const { dishGroups, isEdited, isOpen, next, step, unit } = wizard;
+  const { dishGroups, isEdited, isOpen, step, unit } = wizard;
   const group = computed(() => (isOpen.value ? dishGroups.value.findLast(canAsk) : undefined));
   const isDeclined = ref(false);
   const reminders = ref(0);
@@ -61,11 +61,10 @@ export function useUpsellQuestion(wizard: ConfigurationWizard): UpsellQuestion {
     others: computed(() => group.value?.products.filter((product) => !isUpsell(product)) ?? []),
     answer,
     reminders,
-    next: () =>
-      next(() => {
-        const isAnswered = !group.value || answer.value.length > 0;
-        if (!isAnswered) reminders.value++;
-        return isAnswered;
-      }),
+    isAnswered() {
+      const isAnswered = !group.value || answer.value.length > 0;
+      if (!isAnswered) reminders.value++;
+      return isAnswered;
+    },
   };
 }

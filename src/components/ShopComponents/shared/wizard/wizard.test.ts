@@ -213,7 +213,7 @@ it('asks whether there is to be something extra until the customer takes it or d
     wizard,
   } = await open({ at: 'groups_configs/new', lines: [], begun: burger('new', 'rye') });
   expect([question.offers.value, question.others.value].flat().map(({ id }) => id)).toEqual(['fries', 'onions']);
-  await question.next();
+  await wizard.next(question.isAnswered);
   expect([question.reminders.value, shown()]).toEqual([1, `${address}/groups_configs/new`]);
   const { answer } = question;
   const extras = () => chosenIds(wizard.unit.value.selection, 'extras');
@@ -223,7 +223,7 @@ it('asks whether there is to be something extra until the customer takes it or d
   expect([answer.value, extras()]).toEqual([[NO_THANKS_PRODUCT.id], []]);
   answer.value = [...answer.value, 'fries'];
   expect([answer.value, extras()]).toEqual([['fries'], ['fries']]);
-  question.next();
+  void wizard.next(question.isAnswered);
   await flushPromises();
   expect(shown()).toBe(`${address}/extras/new`);
 });
