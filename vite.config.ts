@@ -114,8 +114,6 @@ const jsonEditorScripts: Rolldown.CodeSplittingGroup[] = [
 ];
 
 const speedTests = ['e2e/speed.*.test.ts'];
-/** A browser that begins or ends beside others takes its time, too. */
-const hookTimeout = 60_000;
 
 /** The speed tests, where everything may take so many times as long as it should. */
 const speedProject = (name: string, tolerance: number) => ({
@@ -125,7 +123,6 @@ const speedProject = (name: string, tolerance: number) => ({
     include: speedTests,
     env: { TOLERANCE: `${tolerance}` },
     testTimeout: 120_000,
-    hookTimeout,
     maxWorkers: 1,
   },
 });
@@ -189,6 +186,8 @@ export default defineConfig({
   },
   server: { proxy: { '/api': server, '/images': server } },
   test: {
+    // On a busy machine a server or a browser takes its time to begin and to end, too. It holds for all projects.
+    hookTimeout: 60_000,
     projects: [
       {
         extends: true,
@@ -212,7 +211,6 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           exclude: speedTests,
           testTimeout: 180_000,
-          hookTimeout,
           expect: { poll: { timeout: 20_000 } },
           maxWorkers: 6,
         },

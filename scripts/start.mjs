@@ -4,7 +4,7 @@ import { changed, prepare, run } from './prepare.mjs';
 
 prepare();
 
-const folders = ['src', 'public'].filter((folder) => existsSync(folder));
+const folders = ['src', 'public', 'scripts'].filter((folder) => existsSync(folder));
 const inside = folders.flatMap((folder) => readdirSync(folder, { recursive: true }).map((name) => `${folder}/${name}`));
 const sources = [...folders, ...inside, 'index.html', 'vite.config.ts', 'package-lock.json'];
 const built = changed('dist/index.html');

@@ -43,3 +43,16 @@ it('sells from a data file that is days old, and keeps the orders of the past', 
   expect(orders.map(({ pickupDate }) => pickupDate)).toEqual(['2027-01-08', '2027-01-12']);
   expect(orders.map(({ createdAt }) => dayOf(new Date(createdAt)))).toEqual(['2027-01-08', '2027-01-12']);
 });
+
+it('gives no new record the number of one that an older data file had lost and still names', async () => {
+  const before = openStorage(file);
+  before.records('punches', 6).create({ customer: 'bo', punchCardRuleId: 8 });
+  before.records('targetGroups', 6).create({ options: { grid: [{ rows: [3, 9] }] } }, 'number');
+  before.close();
+  await visit('2027-01-13', '/api/departments');
+
+  const storage = openStorage(file);
+  const next = (name: 'punchCardRules' | 'marketingCards') => storage.records(name, 6).create({}, 'number').id;
+  expect([next('punchCardRules'), next('marketingCards')]).toEqual([9, 10]);
+  storage.close();
+});

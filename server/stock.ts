@@ -23,6 +23,7 @@ export function fillStock({ storage, settings }: Context, orders: Orders, seed: 
         storage.records(name, tenantId).reseed(records.filter((record) => record.tenantId === tenantId));
       }
     }
+    for (const tenantId of tenantIds) reserveNamed(storage, tenantId);
     const hash = hashPassword(settings.demoPassword);
     for (const tenantId of tenantIds) {
       const shops = storage.records('shops', tenantId).all();
@@ -38,6 +39,20 @@ export function fillStock({ storage, settings }: Context, orders: Orders, seed: 
       if (days.length) seeded.put({ id: 'orders', lastOrderDay: days.at(-1)! });
     }
   });
+}
+
+/** Files of earlier versions may still name what was deleted, and don't say that its number is taken. */
+function reserveNamed(storage: Context['storage'], tenantId: number): void {
+  const allOf = <Name extends keyof Collections>(name: Name) => storage.records(name, tenantId).all();
+  const rows = allOf('targetGroups').flatMap(({ options }) => options.grid ?? []) as { rows?: unknown[] }[];
+  const named: Partial<Record<keyof Collections, unknown[]>> = {
+    punchCardRules: allOf('punches').map(({ punchCardRuleId }) => punchCardRuleId),
+    ingredients: allOf('productsIngredients').map(({ ingredientId }) => ingredientId),
+    marketingCards: rows.flatMap((row) => row?.rows ?? []),
+  };
+  for (const [name, ids] of Object.entries(named) as [keyof Collections, unknown[]][]) {
+    for (const id of ids) storage.records(name, tenantId).reserve(Number(id));
+  }
 }
 
 function addOrder(storage: Context['storage'], orders: Orders, seed: SeedOrder): void {

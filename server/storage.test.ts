@@ -30,6 +30,29 @@ it('keeps what people changed over a restart and a newer seed, and follows the s
   second.close();
 });
 
+it('gives no number twice, also after a restart', () => {
+  const add = (storage: ReturnType<typeof openStorage>) =>
+    departments(storage).create({ name: 'Slagter' }, 'number').id;
+  const first = openStorage(file);
+  expect([add(first), add(first)]).toEqual([1, 2]);
+  departments(first).remove(2);
+  expect(add(first)).toBe(3);
+  departments(first).remove(3);
+  first.close();
+
+  const second = openStorage(file);
+  expect(add(second)).toBe(4);
+  second.close();
+});
+
+it('stores one more where there are very many', () => {
+  const storage = openStorage(file);
+  const many = Array.from({ length: 130_000 }, (_, index) => ({ id: index + 1 }));
+  storage.together(() => departments(storage).reseed(many));
+  expect(departments(storage).create({ name: 'Slagter' }, 'number').id).toBe(130_001);
+  storage.close();
+});
+
 it('stores nothing of a work that failed half-way', () => {
   const storage = openStorage(file);
   const work = () => {

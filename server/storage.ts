@@ -21,8 +21,10 @@ export interface Records<T extends object = Doc> {
   get(id: string | number): T | undefined;
   /** Stores a record as it is, in place of one with its id. */
   put<R extends T>(record: R): R;
-  /** Stores a record with an id of its own and the time; a number where ids are numbers. */
+  /** Stores a record with an id of its own and the time; a number where ids are numbers. None is given twice. */
   create(data: Partial<T>, ids?: 'number'): T;
+  /** From now on new records get higher numbers only. */
+  reserve(number: number): void;
   /** Lays the given fields over the stored ones. */
   patch(id: string | number, data: Partial<T>): T | undefined;
   remove(id: string | number): T | undefined;
@@ -44,6 +46,8 @@ export function openStorage(file: string) {
      ON CONFLICT (collection, tenant, id) DO UPDATE SET doc = excluded.doc, origin = excluded.origin`,
   );
   const forget = db.prepare('DELETE FROM record WHERE collection = ? AND tenant = ? AND id = ?');
+  const highest = db.prepare('SELECT number FROM highest WHERE collection = ? AND tenant = ?');
+  const keepHighest = db.prepare('INSERT OR REPLACE INTO highest (collection, tenant, number) VALUES (?, ?, ?)');
   const open = new Map<string, Records>();
   const readers: (() => void)[] = [];
   let isTogether = false;
@@ -52,11 +56,21 @@ export function openStorage(file: string) {
     const docs = new Map<string, Doc>();
     const origins = new Map<string, Origin>();
     let revision = 0;
+    /** The highest number that a record has or had. */
+    let last = 0;
+    const count = (id: string | number): boolean => {
+      const isHigher = Number.isSafeInteger(Number(id)) && Number(id) > last;
+      if (isHigher) last = Number(id);
+      return isHigher;
+    };
+    const keepLast = () => keepHighest.run(collection, tenant, last);
     const read = () => {
       revision++;
       docs.clear();
       origins.clear();
+      last = (highest.get(collection, tenant) as { number: number } | undefined)?.number ?? 0;
       for (const { id, doc, origin } of select.all(collection, tenant) as Row[]) {
+        count(id);
         origins.set(id, origin);
         if (origin !== 'removed') docs.set(id, JSON.parse(doc) as Doc);
       }
@@ -66,6 +80,7 @@ export function openStorage(file: string) {
     const write = (id: string, doc: Doc, origin: Origin): Doc => {
       revision++;
       upsert.run(collection, tenant, id, JSON.stringify(doc), origin);
+      count(id);
       origins.set(id, origin);
       if (origin === 'removed') docs.delete(id);
       else docs.set(id, doc);
@@ -77,6 +92,8 @@ export function openStorage(file: string) {
     };
     const erase = (id: string) => {
       revision++;
+      // What belonged to the record would else belong to the next one.
+      if (Number(id) === last) keepLast();
       forget.run(collection, tenant, id);
       origins.delete(id);
       docs.delete(id);
@@ -92,10 +109,10 @@ export function openStorage(file: string) {
       get: (id) => docs.get(String(id)),
       put: put as Records['put'],
       create(data, ids) {
-        const next = () => Math.max(0, ...[...origins.keys()].map(Number).filter(Number.isFinite)) + 1;
-        const id = data['id'] ?? (ids === 'number' ? next() : randomUUID());
+        const id = data['id'] ?? (ids === 'number' ? last + 1 : randomUUID());
         return put({ createdAt: now(), updatedAt: now(), ...data, tenantId: tenant, id });
       },
+      reserve: (number) => void (count(number) && keepLast()),
       patch(id, data) {
         const old = docs.get(String(id));
         return old && put({ ...old, ...data, id: old['id'], updatedAt: now() });
@@ -173,7 +190,7 @@ function setAside(file: string, why: string): string {
 /** Begins anew: the data so far are kept under another name. Fails while a server uses them. */
 export function startAfresh(file: string): void {
   if (file === ':memory:' || !existsSync(file)) return;
-  openSound(file).close();
+  openStorage(file).close();
   console.log(`The data so far are kept in ${setAside(file, 'old')}.`);
 }
 
@@ -188,7 +205,9 @@ function prepareTables(file: string): Database.Database {
   db.exec(
     `CREATE TABLE IF NOT EXISTS record (
        position INTEGER PRIMARY KEY, collection TEXT NOT NULL, tenant INTEGER NOT NULL, id TEXT NOT NULL,
-       doc TEXT NOT NULL, origin TEXT NOT NULL, UNIQUE (collection, tenant, id))`,
+       doc TEXT NOT NULL, origin TEXT NOT NULL, UNIQUE (collection, tenant, id));
+     CREATE TABLE IF NOT EXISTS highest (
+       collection TEXT NOT NULL, tenant INTEGER NOT NULL, number INTEGER NOT NULL, PRIMARY KEY (collection, tenant))`,
   );
   return db;
 }

@@ -101,8 +101,14 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
       const productIds = productSelections.map(({ productId }) => ({ productId }));
       // Whoever has paid, and lost the page that would have said so, asks for it.
       const seen = { extId, orderNumber, pickupDate, pickupTime, paidAt, productSelections: productIds };
-      // Whoever waits for the food must learn that there will be none.
-      return isClosed(order) ? { ...seen, status: 'rejected' } : seen;
+      const { aggregatePaymentStatus } = order;
+      return {
+        ...seen,
+        // Whoever waits for the food must learn that there will be none.
+        ...(isClosed(order) && { status: 'rejected' }),
+        // The receipt would go on saying that the order is paid.
+        ...(/refunded/i.test(aggregatePaymentStatus ?? '') && { aggregatePaymentStatus }),
+      };
     }
     const isOwn = shopId === request.caller.shop.id && (!deletedAt || asksForDeleted);
     if (!isOwn && !isForSupport) return found(undefined);

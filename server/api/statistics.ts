@@ -9,6 +9,7 @@ import { staffOf } from '../caller';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
 import { momentOf } from '../days';
+import { sendLongList } from '../longList';
 import type { Orders } from '../orders/orders';
 import { Refusal } from '../refusal';
 import type { StoredShop } from '../seed/collections';
@@ -55,11 +56,11 @@ export function serveStatistics(api: FastifyInstance, context: Context, { domain
   }
 
   type Statistics = { Querystring: { orderControlPanelData?: string } };
-  api.get<Statistics>('/order-statistics', { config: { servesSupport: true } }, (request) => {
-    if (request.query.orderControlPanelData) return findForSupport(context, request);
+  api.get<Statistics>('/order-statistics', { config: { servesSupport: true } }, (request, reply) => {
+    if (request.query.orderControlPanelData) return findForSupport(context, request, reply);
     const { tenantId } = staffOf(request);
     const shops = shopsOf(tenantId);
-    return ordersOf(tenantId).map((order) => ({
+    return sendLongList(reply, ordersOf(tenantId), (order) => ({
       ...nameOf(shops.get(order.shopId)),
       orderNumber: order.orderNumber,
       totalPrice: order.totalAmountCents / 100,

@@ -53,6 +53,18 @@ it('finds orders by number, its end or the reference of the payment, and names w
   expect(await search('tenantId=0')).toEqual({ orders: [], notFoundOrders: [] });
 });
 
+it('lists a long period whole, the newest first', async () => {
+  const pickupDate = new Date().toLocaleDateString('sv');
+  const productSelections = [{ productSelectionId: 'p1', productId: '201', quantity: 1 }];
+  const order = { shopId: 'shop-1001', pickupDate, pickupTime: '17:00', productSelections, customerDetails: {} };
+  const before = (await search()).orders.length;
+  expect((await post('/orders-generate', { data: Array(450).fill(order) })).status).toBe(200);
+  const { orders } = await search();
+  const days = orders.map(({ createdAt }) => Date.parse(createdAt!));
+  expect(new Set(orders.map(({ orderExtId }) => orderExtId)).size).toBe(before + 450);
+  expect(days).toEqual(days.toSorted((one, other) => other - one));
+});
+
 it('registers a sale again that the till has lost, and no other', async () => {
   const { read } = await payAnOrder();
   const { paymentId, tenantId } = await read();
@@ -71,12 +83,16 @@ it('registers a sale again that the till has lost, and no other', async () => {
 
 it('pays back what was paid, once, to whoever knows the code', async () => {
   const { read } = await payAnOrder();
-  const { paymentTxnId: txnId } = await read();
+  const { paymentTxnId: txnId, orderExtId } = await read();
+  /** What the customer's receipt says. */
+  const told = async () => (await ask(`/orders/${String(orderExtId)}`)).body.aggregatePaymentStatus;
   const refund = async (amountCents: number, refundSecretCode = settings.refundCode!) =>
     (await post('/payment-api/refund', { txnId, amountCents }, { refundSecretCode })).status;
   expect(await refund(6500, 'guess')).toBe(403);
   expect([await refund(6501), await refund(-100), await refund(0.5)]).toEqual([409, 400, 400]);
-  expect([await refund(2500), await refund(4000), await refund(1)]).toEqual([200, 200, 409]);
+  expect(await told()).toBeUndefined();
+  expect([await refund(2500), await told()]).toEqual([200, 'partlyRefunded']);
+  expect([await refund(4000), await told(), await refund(1)]).toEqual([200, 'refunded', 409]);
   expect(await read()).toMatchObject({ paymentDetailedStatus: 'refunded' });
   for (let tries = 0; tries < 5; tries += 1) await refund(100, 'guess');
   expect(await refund(100)).toBe(429);

@@ -1,13 +1,15 @@
 /** What support does with the orders of all brands: find them, put right what the till has missed, pay customers back. */
-import type { FastifyInstance, FastifyRequest } from 'fastify';
-import type { ControlPanelOrder, NorvaneOrderType } from '@/domain/records/controlPanel';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { setImmediate } from 'node:timers/promises';
+import type { ControlPanelOrder, NorvaneOrderRecord, NorvaneOrderType } from '@/domain/records/controlPanel';
 import { supportOf } from '../caller';
 import type { Context } from '../context';
 import type { Payment, StoredOrder } from '../data';
 import { momentOf } from '../days';
 import { createLimit } from '../limits';
+import { sendLongList } from '../longList';
 import { allTenants, createTill, referenceOf } from '../orders/till';
-import type { Till } from '../orders/till';
+import type { Registration, Till } from '../orders/till';
 import { run, toQuery } from '../query';
 import type { Doc } from '../query';
 import { Refusal, friendlyRefusal } from '../refusal';
@@ -35,14 +37,19 @@ export function serveSupport(api: FastifyInstance, { storage, settings }: Contex
     return {};
   });
 
-  api.get<{ Querystring: Doc }>('/norvane-orders', (request) => {
+  api.get<{ Querystring: Doc }>('/norvane-orders', async (request) => {
     supportOf(request);
     const { createdAt, ...query } = request.query;
     const until = (createdAt as Doc | undefined)?.['$lte'];
     // The bound is written in the time of the clock on the wall.
     const bound = until ? { createdAt: { $lte: new Date(String(until)).toISOString() } } : {};
-    const all = allTenants.flatMap((tenantId) => storage.records('norvaneOrders', tenantId).all()).map(till.read);
-    return run(all as unknown as Doc[], toQuery({ ...query, ...bound }));
+    const all = allTenants.flatMap((tenantId) => storage.records('norvaneOrders', tenantId).all());
+    const read: ReturnType<typeof till.read>[] = [];
+    for (const registration of all) {
+      // There are two for each order that was ever paid: others are answered in between.
+      if (read.push(till.read(registration)) % 1000 === 0) await setImmediate();
+    }
+    return run(read as unknown as Doc[], toQuery({ ...query, ...bound }));
   });
 
   const limit = createLimit(5, 15 * 60_000);
@@ -70,27 +77,21 @@ export function serveSupport(api: FastifyInstance, { storage, settings }: Contex
 
 type Search = Partial<Record<'startDate' | 'endDate' | 'tenantId' | 'orderNumbersFilter', string>>;
 
-/** The orders of a period, or those that were asked for by number or by the reference of their payment. */
-export function findForSupport(
-  context: Context,
-  request: FastifyRequest,
-): { orders: ControlPanelOrder[]; notFoundOrders: string[] } {
+/** Answers the orders of a period, or those that were asked for by number or by the reference of their payment. */
+export function findForSupport(context: Context, request: FastifyRequest, reply: FastifyReply): FastifyReply {
   supportOf(request);
   const { startDate, endDate, tenantId, orderNumbersFilter = '' } = request.query as Search;
   const wanted = Number(tenantId) || 0;
   const { storage } = context;
-  const views = createViews(storage, createTill(context));
   const all = allTenants
     .filter((one) => !wanted || one === wanted)
     .flatMap((one) => storage.records('orders', one).all())
-    .filter(({ inPreparation }) => !inPreparation)
-    .sort((one, other) => Date.parse(other.createdAt) - Date.parse(one.createdAt));
+    .filter(({ inPreparation }) => !inPreparation);
 
   if (startDate && endDate) {
     const [from, to] = [startDate, endDate].map((day) => momentOf(day, '00:00').getTime());
     const isWithin = (time: number) => time >= from! && time < to!;
-    const orders = all.filter(({ createdAt }) => isWithin(Date.parse(createdAt)));
-    return { orders: orders.map(views), notFoundOrders: [] };
+    return answer(all.filter(({ createdAt }) => isWithin(Date.parse(createdAt))));
   }
   const sought = new Set(orderNumbersFilter.toUpperCase().split(',').filter(Boolean));
   const foundBy = new Set<string>();
@@ -101,7 +102,18 @@ export function findForSupport(
     for (const hit of hits) foundBy.add(hit);
     return hits.length;
   });
-  return { orders: orders.map(views), notFoundOrders: [...sought].filter((name) => !foundBy.has(name)) };
+  return answer(
+    orders,
+    [...sought].filter((name) => !foundBy.has(name)),
+  );
+
+  function answer(orders: StoredOrder[], notFoundOrders: string[] = []): FastifyReply {
+    const sent = new Map(orders.map((order) => [order, Date.parse(order.createdAt)]));
+    orders.sort((one, other) => sent.get(other)! - sent.get(one)!);
+    const views = createViews(storage, createTill(context));
+    const after = `,"notFoundOrders":${JSON.stringify(notFoundOrders)}}`;
+    return sendLongList(reply, orders, views, { before: '{"orders":', after });
+  }
 }
 
 /** Looks up what belongs to an order once for all of them: there may be thousands. */
@@ -111,13 +123,13 @@ function createViews(storage: Storage, till: Till): (order: StoredOrder) => Cont
       .flatMap((tenantId) => storage.records('shops', tenantId).all())
       .map(({ id, tenantId, shopName }) => [`${tenantId}/${id}`, shopName]),
   );
-  const registrations = new Map<string, ControlPanelOrder['norvaneOrders']>();
+  const registrations = new Map<string, Registration[]>();
   for (const tenantId of allTenants) {
-    for (const { orderId, ...registration } of storage.records('norvaneOrders', tenantId).all().map(till.read)) {
-      const key = `${tenantId}/${orderId}`;
+    for (const registration of storage.records('norvaneOrders', tenantId).all()) {
+      const key = `${tenantId}/${registration.orderId}`;
       const known = registrations.get(key);
-      if (known) known.push(registration as never);
-      else registrations.set(key, [registration as never]);
+      if (known) known.push(registration);
+      else registrations.set(key, [registration]);
     }
   }
   // The newest request for a payment counts.
@@ -181,7 +193,9 @@ function createViews(storage: Storage, till: Till): (order: StoredOrder) => Cont
             },
           ]
         : [],
-      norvaneOrders: registrations.get(`${tenantId}/${id}`) ?? [],
+      norvaneOrders: (registrations.get(`${tenantId}/${id}`) ?? []).map(
+        (registration) => ({ ...till.read(registration), orderId: undefined }) as unknown as NorvaneOrderRecord,
+      ),
     };
   };
 }

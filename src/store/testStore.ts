@@ -80,16 +80,18 @@ export interface Opened {
   sent: SentRequest[];
 }
 
-const danish = 'GET /api/localization/da';
-
 /** As after a (re)load of the page: the saved state is restored. The back office is open too. */
 export async function openStore(
   /** Texts are laid over those that the shop has. */
-  { [danish]: texts = {}, ...answers }: Parameters<typeof fakeServer>[0] = {},
+  given: Parameters<typeof fakeServer>[0] = {},
   data: StartupData = startupData(),
 ): Promise<Opened> {
+  // A page without the texts of its own language asks for them again some seconds later.
+  const { locale } = appconfig.tenantConfig;
+  const { [`GET /api/localization/${locale}`]: texts = {}, ...answers } = given;
+  const ownTexts = () => merge({ ...readTexts(...new Set(['da', locale])), hello: 'Hej' }, texts as Catalog);
   const sent = fakeServer({
-    [danish]: typeof texts === 'object' ? merge({ ...readTexts('da'), hello: 'Hej' }, texts as Catalog) : texts,
+    [`GET /api/localization/${locale}`]: typeof texts === 'object' ? ownTexts() : texts,
     'GET /api/localization/': [{ languageCode: 'da', language: 'Dansk' }],
     'GET /api/pickup-date-time-rules': { data: [] },
     'GET /api/capacity-limit': [],

@@ -1,7 +1,8 @@
 import { enableAutoUnmount, flushPromises } from '@vue/test-utils';
 import { afterEach, expect, it, vi } from 'vitest';
-import type { ControlPanelOrder } from '@/domain/records/controlPanel';
+import type { ControlPanelOrder, PaymentCapture } from '@/domain/records/controlPanel';
 import type { OrderControlPanelData } from '@/store/contracts/backOffice';
+import { openNotice } from '../kit/messages/useNotice';
 import { openBackOffice } from '../testBackOffice';
 import OrderControlPanel from './OrderControlPanel.vue';
 import RefundCodeDialog from './RefundCodeDialog.vue';
@@ -56,6 +57,27 @@ it('pays nobody back by an Enter that was meant for the button before', async ()
   await code.setValue('returnér');
   await code.trigger('keydown', { key: 'Enter' });
   expect(onRefund).toHaveBeenCalledWith('returnér');
+});
+
+it('tells that the customer gets the money back, and says so in the row', async () => {
+  const paid = order('A1', {
+    ...{ status: 'rejected', paymentId: 7, paymentTxnId: 't1', refundedAt: null },
+    paymentCaptures: [{ captureAmountCents: 6550 }] as PaymentCapture[],
+  });
+  const answers = {
+    'GET /api/order-statistics': { orders: [paid], notFoundOrders: [] },
+    'POST /api/payment-api/refund': {},
+  };
+  const { page, press, search } = await openConsole({}, answers);
+  await search();
+  const row = () => page.get('.dense-table .row');
+  expect(row().find('[role=img]').attributes('aria-label')).toBe('Afvist, ikke refunderet');
+  await row().get('button').trigger('click');
+  await press('Refundér kort');
+  page.getComponent(RefundCodeDialog).vm.$emit('refund', 'retur');
+  await flushPromises();
+  expect(openNotice.value?.text).toBe('Kunden får 65,50 kr. tilbage på kortet for ordre A1.');
+  expect([row().text(), row().find('[role=img]').exists()]).toEqual([expect.stringContaining('Refunderet'), false]);
 });
 
 const numbers = { conditionsSection: false, orderNumberSection: true };

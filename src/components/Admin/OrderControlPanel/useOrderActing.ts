@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
+import { formatPriceZero } from '@/domain/money/formatPrice';
 import type { ControlPanelOrder, NorvaneOrderRecord, PaymentCapture } from '@/domain/records/controlPanel';
 import { i18n } from '@/services/i18n';
 import { loggerService } from '@/services/loggerService';
@@ -31,11 +32,12 @@ export interface OrderActing {
 }
 
 /** What support does about an order, one thing at a time. */
-export function useOrderActing(marked: MarkedActions): OrderActing {
+export function useOrderActing(marked: MarkedActions, onRefund: (order: ControlPanelOrder) => void): OrderActing {
   const { commit } = useStore();
   const confirm = useConfirm();
   const notice = useNotice();
-  const text = (name: string) => i18n.t(`admin.orderControlPanel.orderControlPanel.${name}`);
+  const text = (name: string, params?: Record<string, string>) =>
+    i18n.t(`admin.orderControlPanel.orderControlPanel.${name}`, params);
   const { loading, run } = marked;
 
   const skipConfirmations = ref(false);
@@ -97,7 +99,10 @@ export function useOrderActing(marked: MarkedActions): OrderActing {
       close();
       commit('UPDATE_ORDER_CONTROL_PANEL_DATA', { refundPassword: refundSecretCode });
       const refund = { txnId: order.paymentTxnId, amountCents: capturedCents(order), refundSecretCode };
-      await run(() => paymentService.refundPayment(refund), [order, 'refundPaymentBambora']);
+      if (!(await run(() => paymentService.refundPayment(refund), [order, 'refundPaymentBambora']))) return;
+      onRefund(order);
+      const amount = formatPriceZero(refund.amountCents / 100);
+      void notice.show(text('refundDone', { amount, orderNumber: order.orderNumber }));
     },
   };
 }

@@ -19,6 +19,8 @@ export interface OrderSearch {
   allOrders: Readonly<Ref<readonly ControlPanelOrder[]>>;
   notFoundOrders: Readonly<Ref<readonly string[]>>;
   hasSearched: Readonly<Ref<boolean>>;
+  /** The customer has the money back: its row says so at once. */
+  noteRefund: (order: ControlPanelOrder) => void;
   byConditions: () => Promise<void>;
   byNumbers: () => Promise<void>;
 }
@@ -49,6 +51,10 @@ export function useOrderSearch(): OrderSearch {
     allOrders,
     notFoundOrders,
     hasSearched,
+    noteRefund(order) {
+      Object.assign(order, { paymentDetailedStatus: 'refunded', refundedAt: TimeBox.realNow().toISO().exec() });
+      allOrders.value = [...allOrders.value];
+    },
     byConditions: () =>
       search({
         startDate: day(getters.orderControlPanelStartDate),

@@ -181,3 +181,9 @@ it('leaves in an order what was ordered with a dish, whatever the menu has becom
     ['Hovedret', 'fisk'],
   ]);
 });
+
+it('tells search engines the way to the dish, as text alone', async () => {
+  const { page } = await openDish('Bøf');
+  const { innerHTML } = page.get('script[type="application/ld+json"]').element;
+  expect(JSON.parse(innerHTML)).toMatchObject({ itemListElement: [{}, { name: 'Bøf' }] });
+});

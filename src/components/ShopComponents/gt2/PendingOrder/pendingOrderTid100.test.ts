@@ -25,8 +25,8 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 /** The page at noon, half an hour before the food is ready. */
-async function follow(answer: unknown = '', order: object = {}) {
-  const opened = await openStore({ 'GET /api/localization/da': texts, [poll]: answer });
+async function follow(answer: unknown = '', order: object = {}, answers: object = {}) {
+  const opened = await openStore({ 'GET /api/localization/da': texts, [poll]: answer, ...answers });
   const { store } = opened;
   const pickup = { pickupDate: '2027-03-05', pickupTime: '12:30', shopTimeZone: 'Europe/Copenhagen' };
   const paid = sentOrder({ orderNumber: 'VO1234', price: 130, productIds: ['burger'], deliveryChoice: 2 });
@@ -125,6 +125,18 @@ it.each([
   expect(page.findAll('.receipt .sums > div').map((one) => one.text())).toEqual([...expected, '12345678******1234']);
   expect(page.get('.receipt-head').text()).toContain('5. marts 2027 - 12:30');
   expect(page.get('.receipt-head').text()).toContain('Tag med');
+});
+
+it.each([
+  ['paid', undefined, 'Ordren er betalt'],
+  ['paid back in part', 'partlyRefunded', 'Betalt, en del er refunderet'],
+  ['paid back', 'refunded', 'Ordren er refunderet'],
+])('says on the receipt that the order is %s', async (_what, aggregatePaymentStatus, expected) => {
+  const { open, store, wait } = await follow('', {}, { 'GET /api/orders/1': { aggregatePaymentStatus } });
+  const { page } = await open();
+  store.commit('TOGGLE_SHOW_PENDING_RECEIPT');
+  await wait(100);
+  expect(page.get('.receipt-paid').text()).toBe(expected);
 });
 
 it('names a deal after what it joins and costs', async () => {
