@@ -5,6 +5,7 @@ import { listIn } from '@/domain/values/listIn';
 import type { ShopHours } from './pickupArguments';
 import type { PickupDay } from './pickupDay';
 import { minutesOf, toMinutes } from './pickupTimes';
+import { shortestWait } from './readyAt';
 
 export type OrderTaking =
   /** It takes no orders any more. */
@@ -35,9 +36,6 @@ export interface OrderAttempt {
   /** The customer has pressed already, and was told that there is time. */
   isSent?: boolean;
 }
-
-/** From the press to the counter, when everything is at hand. */
-const shortestWait = 5;
 
 /** Whether there is time left today for food that is begun now. */
 export function isPossibleAtOnce(today: PickupDay, { now, tenantData, isAtKiosk, isSent }: OrderAttempt): boolean {

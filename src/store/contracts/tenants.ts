@@ -12,6 +12,8 @@ export interface PendingOrder {
   shopPhone?: string;
   shopCountryCode?: string;
   shopTimeZone?: string;
+  /** ISO 8601: from then on the kitchen has the order. */
+  paidAt?: string;
   /** Of the tenant's generation. */
   receiptLines: unknown[];
   discount?: string | null;

@@ -17,12 +17,18 @@ export function closeOrder(
     orderIsPrepaid,
     productSelections,
     soldOut: [],
-    ...(!isOtherBasket && { specialNotes: '', userConsent: false, mustBeHeated: false, asapPickup: false }),
+    ...(!isOtherBasket && noChoices()),
     vouchersRedeemed: without(basket.vouchersRedeemed, order.redeemedVouchers),
     cartOrderTags: without(basket.cartOrderTags, order.orderTags),
     ...(basket.cartOrderId === order.extId && { cartOrderId: null, idempotencyKey: null }),
   } satisfies Partial<CartData>);
 }
+
+/** Neither how nor when this order is had says anything of the next one. */
+const noChoices = () => ({
+  ...{ specialNotes: '', userConsent: false, mustBeHeated: false, asapPickup: false },
+  pickupData: { submitted: false },
+});
 
 const unitsOf = (choice?: Choice): number => (typeof choice === 'object' ? (choice.quantity ?? 1) : choice ? 1 : 0);
 

@@ -8,6 +8,8 @@ import { productStatisticsService } from '@/services/productStatisticsService';
 import { getUserTimeZone } from '@/domain/time/zones';
 import { useStore } from '@/store/core';
 
+const texts = 'shopComponents.defaultGlobalTemplate.productDetails';
+
 /** The slowest of the products decides. Asked anew when others are named, and each day that the page stays open. */
 export function useEarliestPickup(productIds: () => readonly string[]): {
   earliestPickupText: Ref<string>;
@@ -28,7 +30,7 @@ export function useEarliestPickup(productIds: () => readonly string[]): {
       return translateDay({ $t: t }, date!, date!.getDay() || 7, date!.getMonth() + 1);
     } catch {
       // The client has reported the failure already.
-      return t('shopComponents.defaultGlobalTemplate.productDetails.earliestPickupTextError');
+      return t(`${texts}.earliestPickupTextError`);
     }
   }
 
@@ -37,7 +39,7 @@ export function useEarliestPickup(productIds: () => readonly string[]): {
     () => [state.main.currentDay, ...productIds()].join(),
     async (question) => {
       asked = question;
-      earliestPickupText.value = 'Loading pickup text...';
+      earliestPickupText.value = t(`${texts}.earliestPickupTextLoading`);
       loadingEarliestPickupText.value = true;
       const text = await findText(productIds());
       if (question !== asked) return;

@@ -1,5 +1,5 @@
 import { flushPromises } from '@vue/test-utils';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { refused } from '@/services/fakeServer';
 import type { Store } from '@/store/core';
 import { choose, openStore, sentOrder, shopRecord, startupData } from '@/store/testStore';
@@ -105,6 +105,24 @@ it.each([
   expect((await visit(store, at)).address).toBe(to);
   expect(store.getters).toMatchObject({ cartProductsCount: 3, cartOrderId: '1', hasPendingOrder: false });
   expect(store.getters.globalSelectedShop?.id).toBe('Odense');
+});
+
+it.each([
+  ['at once', 0, '/pending-order', '/pending-order'],
+  ['late', 10_000, '/checkout', '/payment/zero?orderNumber=A1'],
+])('thanks whoever pays in another window and then cancels, when the server tells %s', async (_when, delay, ...way) => {
+  const paid = { paidAt: '2027-01-08T11:10:00Z', pickupDate: '2027-01-08', pickupTime: '12:20' };
+  const { store } = await sendBasket({
+    'GET /api/orders/1': () => new Promise((resolve) => setTimeout(resolve, delay, paid)),
+  });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const { router } = await visit(store, '/payment/cancel');
+  for (const address of way) {
+    await vi.advanceTimersByTimeAsync(5000);
+    await flushPromises();
+    expect(router.currentRoute.value.fullPath).toBe(address);
+  }
 });
 
 it('leads back to the order that is awaited when its payment page is opened again', async () => {

@@ -16,16 +16,16 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-/** The page at noon by the device's clock. */
+/** The page at noon by the clock of the shop, which is in Greenland. */
 async function follow({ pickupTime = '12:30', isAsap = false, answer = '' as unknown } = {}) {
   const texts = { shopComponents: { gtDemo: { pendingOrder: { pendingOrder: text } } } };
   const opened = await openStore({ 'GET /api/localization/en': texts, [poll]: answer });
   const { store } = opened;
   store.commit('SET_PENDING_ORDER', {
     ...sentOrder({ orderNumber: 'DE1234', price: 130 }),
-    ...{ pickupDate: '2027-03-05', pickupTime, isAsap },
+    ...{ pickupDate: '2027-03-05', pickupTime, shopTimeZone: 'America/Nuuk', isAsap },
   });
-  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date('2027-03-05T12:00:00') });
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date('2027-03-05T12:00:00-02:00') });
   const open = async () => (await showScreen(PendingOrderWrapper, store, { at: '/pending-order' })).page;
   const wait = async (ms: number) => {
     await vi.advanceTimersByTimeAsync(ms);

@@ -2,11 +2,10 @@ import { computed } from 'vue';
 import type { ComputedRef } from 'vue';
 import { formatPickupTime } from '@/domain/receipt/pickupTexts';
 import { appClock } from '@/domain/time/appClock';
-import { TimeBox } from '@/domain/time/timeBox';
 import { useStore } from '@/store/core';
 import { takeAsap } from '../../shared/orderStatus/useOrderStatus';
 import type { PickupState } from '../../shared/orderStatus/useOrderStatus';
-import { useTimeTo } from '../../shared/orderStatus/usePickupClock';
+import { usePickupClock, useTimeTo } from '../../shared/orderStatus/usePickupClock';
 
 const minute = 60_000;
 const asapMinutes = 6;
@@ -19,22 +18,13 @@ function timeLeftText(milliseconds: number): string {
   return `${hours ? `${hours} h ` : ''}${minutes % 60} min`;
 }
 
-/** "HH:mm" by the clock of this device, whose hours customers compare with. */
-function timeOfDay(timestamp: number): string {
-  const date = new Date(timestamp);
-  return [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
-}
-
 /** When the food is ready. One that comes as soon as possible counts down from six minutes when it is first shown. */
 export function useTimeLeft(): ComputedRef<PickupState> {
   const store = useStore();
   const pickupTime = () => store.getters.pendingOrder?.pickupTime ?? '';
-  const timeTo = (time: () => string) =>
-    useTimeTo(() => TimeBox.fromDateTimeString(store.getters.pendingOrder?.pickupDate ?? '', time()));
-
-  const asapTime = takeAsap(store) && timeOfDay(appClock.getDate().getTime() + asapMinutes * minute);
-  const toPickup = timeTo(pickupTime);
-  const toReady = asapTime ? timeTo(() => asapTime) : toPickup;
+  const thisMinute = appClock.getDate().setSeconds(0, 0);
+  const toPickup = usePickupClock();
+  const toReady = takeAsap(store) ? useTimeTo(() => thisMinute + asapMinutes * minute) : toPickup;
 
   return computed(() => {
     if (!(toReady.value > 0)) return { when: 'now' };

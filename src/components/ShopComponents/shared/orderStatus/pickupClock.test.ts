@@ -7,16 +7,19 @@ import { usePickupClock } from './usePickupClock';
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 100, CHANNEL_ALIAS: 'desktopBrowser' }));
 
 it.each([
-  ['21:30', 30, false],
-  ['20:50', -10, true],
-])('reads by the shop’s clock, wherever the customer is, that food for %s comes in %i minutes', async (...row) => {
-  const [pickupTime, minutes, isExpired] = row;
+  ['21:30', '20:40', 30, false],
+  ['20:50', '20:40', -10, true],
+  ['20:50', '20:46', 6, false],
+  ['20:15', '20:58', 18, false],
+])('reads by the shop’s clock that food for %s, paid for at %s, comes in %i minutes', async (...row) => {
+  const [pickupTime, paid, minutes, isExpired] = row;
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-03-05T12:00:00Z') });
   onTestFinished(() => void vi.useRealTimers());
   const data = startupData();
   data.serverData.defaultTimeZone = 'Asia/Tokyo';
   const { store } = await openStore({}, data);
-  store.commit('SET_PENDING_ORDER', sentOrder({ pickupDate: '2027-03-05', pickupTime }));
+  const paidAt = `2027-03-05T${paid}+09:00`;
+  store.commit('SET_PENDING_ORDER', sentOrder({ pickupDate: '2027-03-05', pickupTime, paidAt }));
   let read: unknown;
   const screen = {
     setup() {

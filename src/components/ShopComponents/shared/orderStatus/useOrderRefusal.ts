@@ -6,9 +6,12 @@ import { useTicker } from './useTicker';
 
 const askEveryMs = 30_000;
 
-/** Whether the shop has refused the pending order. Staff may do so at any time until the food is fetched. */
+/**
+ * Whether the shop has refused the pending order. Staff may do so at any time until the food is fetched. The same answer
+ * tells since when the kitchen has it: the customer may have come back long after the payment.
+ */
 export function useOrderRefusal(): Readonly<Ref<boolean>> {
-  const { getters } = useStore();
+  const { commit, getters } = useStore();
   const isRefused = ref(false);
 
   async function ask(): Promise<void> {
@@ -17,7 +20,11 @@ export function useOrderRefusal(): Readonly<Ref<boolean>> {
     if (typeof extId !== 'string') return;
     // The client reports a failure, and the next round asks again.
     const answer = await orderService.findOneUnauthorized(extId).catch(() => undefined);
-    if (answer?.data.status !== 'rejected' || getters.pendingOrder?.['extId'] !== extId) return;
+    const order = getters.pendingOrder;
+    if (!answer || order?.['extId'] !== extId) return;
+    const { paidAt = order.paidAt, status } = answer.data;
+    if (paidAt !== order.paidAt) commit('SET_PENDING_ORDER', { ...order, paidAt });
+    if (status !== 'rejected') return;
     isRefused.value = true;
     rounds.stop();
   }

@@ -5,30 +5,40 @@ import { isOn, replaceWith } from '@/platform/navigation';
 import { isGone } from '@/services/isGone';
 import { orderService } from '@/services/orderService';
 import type { SentOrder } from '@/store/contracts/sentOrders';
-import type { Store } from '@/store/core';
+import type { Store, StoreGetters } from '@/store/core';
 
 /** Back from the payment already, or at a page that a letter or the back office has opened. */
 const isElsewhere = (): boolean => isOn('payment', 'Payment', 'orderMessages', 'invoices', 'catalogPagePreview');
 
-/** The order ends as if its customer had come back from the payment page. */
-export async function endPaidOrder(store: Store): Promise<void> {
-  const { commit, getters } = store;
+/** The order ends as if its customer had come back from the payment page. `search` is one that is under way. */
+export async function endPaidOrder(store: Store, search?: Promise<SentOrder | undefined>): Promise<void> {
   // Staff have an order of somebody else before them.
-  if (isElsewhere() || getters.orderEditMode) return;
-  for (const { extId } of getters.openOrders.filter(isAwaited(store))) {
+  if (isElsewhere() || store.getters.orderEditMode) return;
+  const order = await (search ?? findPaidOrder(store));
+  if (order && !isElsewhere()) await replaceWith(`/payment/zero?orderNumber=${encodeURIComponent(order.orderNumber)}`);
+}
+
+/** An order that the server calls paid, and that nobody has been thanked for. */
+export async function findPaidOrder(
+  { commit, getters }: Store,
+  sent = getters.openOrders,
+): Promise<SentOrder | undefined> {
+  for (const { extId } of sent.filter(isAwaited(getters))) {
     const answer = await read(extId);
     // Another tab may have closed it meanwhile, or the payment page has led back.
     const order = getters.openOrders.find((one) => one.extId === extId);
-    if (!order || isElsewhere()) return;
+    if (!order) return undefined;
     // Where a page follows the order, it tells of a refusal. Elsewhere nobody is thanked for what isn't made.
     const isRefused = answer?.status === 'rejected' && getters.hasPendingOrder === undefined;
     if (!answer || isRefused) commit('FORGET_SENT_ORDER', { extId });
     else if (answer.paidAt) {
-      const { pickupDate, pickupTime } = answer;
-      commit('KEEP_SENT_ORDER', { ...order, pickupDate, pickupTime, settled: 'paid' });
-      return replaceWith(`/payment/zero?orderNumber=${encodeURIComponent(order.orderNumber)}`);
+      const { paidAt, pickupDate, pickupTime } = answer;
+      const paid: SentOrder = { ...order, paidAt, pickupDate, pickupTime, settled: 'paid' };
+      commit('KEEP_SENT_ORDER', paid);
+      return paid;
     }
   }
+  return undefined;
 }
 
 type Answer = Partial<Awaited<ReturnType<typeof orderService.findOneUnauthorized>>['data']>;
@@ -44,8 +54,8 @@ const read = async (extId: string): Promise<Answer | undefined> =>
 const day = 24 * 3_600_000;
 
 /** The food of last week has been eaten, or not. */
-function isAwaited({ getters }: Store): (order: SentOrder) => boolean {
-  const today = getters.ShopTimeBoxHelper.nowInTimeZone().format(Formats.YYYY_MM_DD).exec();
+function isAwaited({ ShopTimeBoxHelper }: StoreGetters): (order: SentOrder) => boolean {
+  const today = ShopTimeBoxHelper.nowInTimeZone().format(Formats.YYYY_MM_DD).exec();
   return ({ pickupDate, sentAt }) =>
     (pickupDate ?? '') >= today || appClock.realNowTimestamp() - Date.parse(sentAt) < day;
 }

@@ -1,6 +1,7 @@
 /** The customer comes back from paying: the payment is saved, and its order becomes the one that is awaited. */
 import { onBeforeMount, onScopeDispose, readonly, ref } from 'vue';
 import type { Ref } from 'vue';
+import { appClock } from '@/domain/time/appClock';
 import { currentRoute, replaceWith } from '@/platform/navigation';
 import { HttpError } from '@/services/http';
 import type { PaymentSaveRequest, SavedPayment } from '@/store/contracts/cart';
@@ -9,6 +10,7 @@ import type { SentOrder } from '@/store/contracts/sentOrders';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
 import { useIsLeft } from '../pages/useIsLeft';
+import { endPaidOrder, findPaidOrder } from './endPaidOrder';
 import { tellIfPaidBefore, tellOfPayment } from './tellOfPayment';
 
 /** What one template does differently. */
@@ -19,8 +21,8 @@ export interface PaymentReturnVariant {
   keepsShop?: boolean;
   /** The page that follows the order until the food is ready, or the checkout's own last step. */
   follows?: 'pendingOrder' | 'checkout';
-  /** What the page that follows the order must not know: without the shop's zone, its clock is the device's. */
-  leavesOut?: 'shopTimeZone' | 'shopCountryCode';
+  /** The receipt has Danish VAT, wherever the shop is. */
+  leavesOutCountry?: boolean;
   /** Once for each paid order, before the customer goes on: to report the purchase, say. */
   onPaid?: (order: SentOrder) => unknown;
 }
@@ -34,6 +36,9 @@ export interface PaymentReturn {
 
 const firstPauseMs = 3000;
 const longestPauseMs = 60_000;
+/** So long, whoever has cancelled waits for their basket. */
+const longestSearchMs = 2000;
+const pause = (ms: number) => new Promise<undefined>((resolve) => setTimeout(resolve, ms));
 
 export function usePaymentReturn(variant: PaymentReturnVariant = {}): PaymentReturn {
   const store = useStore();
@@ -71,10 +76,20 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
   const { checkout = () => '/checkout', follows = 'pendingOrder', onPaid } = variant;
   const checkoutAddress = checkout();
   const { params, query } = currentRoute();
-  // A kiosk forgets the basket of who has left the payment page to the next guest.
-  if (params['action'] === 'cancel') return replaceWith(store.getters.selections.length ? checkoutAddress : '/');
+  let payment = { action: String(params['action']), query };
+  if (payment.action === 'cancel') {
+    // The provider's page knows what was pressed there, and not what was paid in another app or window.
+    const search = findPaidOrder(store, lastSent(store));
+    const paid = await Promise.race([search, pause(longestSearchMs)]);
+    if (!paid) {
+      // A kiosk forgets the basket of who has left the payment page to the next guest.
+      if (!isLeft()) await replaceWith(store.getters.selections.length ? checkoutAddress : '/');
+      return void endPaidOrder(store, search);
+    }
+    payment = { action: 'zero', query: { orderNumber: paid.orderNumber } };
+  }
 
-  const { order, orderNumber } = await closePaidOrder(store, String(params['action']), query);
+  const { order, orderNumber } = await closePaidOrder(store, payment);
   if (order) {
     // The order is closed: whatever fails now must not keep it from the customer.
     await Promise.resolve(order)
@@ -82,7 +97,7 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
       .catch((failure: GlobalError) => store.dispatch('ADD_GLOBAL_ERROR', failure));
     // Whoever has left a kiosk is gone: their order must not come up before the next customer.
     const isGone = variant.keepsShop && isLeft();
-    if (follows === 'pendingOrder' && !isGone) awaitOrder(store, order, variant.leavesOut);
+    if (follows === 'pendingOrder' && !isGone) awaitOrder(store, order, variant);
     if (!variant.keepsShop) store.commit('UNSET_GLOBAL_SELECTED_SHOP');
     tellIfPaidBefore(store, order);
   }
@@ -97,12 +112,16 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
   return replaceWith(checkoutAddress);
 }
 
+/** The one whose payment was cancelled. At a kiosk, earlier ones are those of other guests. */
+const lastSent = ({ getters }: Store): SentOrder[] =>
+  [...getters.openOrders].sort((one, other) => one.sentAt.localeCompare(other.sentAt)).slice(-1);
+
 type Query = ReturnType<typeof currentRoute>['query'];
 
 /** No order when it was closed before, and no number either when the address tells of no payment. */
 type PaidOrder = Partial<Pick<SavedPayment, 'order' | 'orderNumber'>>;
 
-async function closePaidOrder(store: Store, action: string, query: Query): Promise<PaidOrder> {
+async function closePaidOrder(store: Store, { action, query }: { action: string; query: Query }): Promise<PaidOrder> {
   const { dispatch, getters } = store;
   if (action === 'zero') {
     const orderNumber = String(query['orderNumber']);
@@ -123,8 +142,9 @@ function savedValues(query: Query): PaymentSaveRequest['paymentData'] | undefine
   return txnid ? query : undefined;
 }
 
-function awaitOrder({ commit }: Store, order: SentOrder, leavesOut?: PaymentReturnVariant['leavesOut']): void {
-  commit('SET_PENDING_ORDER', leavesOut ? { ...order, [leavesOut]: undefined } : order);
+function awaitOrder({ commit }: Store, order: SentOrder, { leavesOutCountry }: PaymentReturnVariant): void {
+  const paidAt = appClock.getDate().toISOString();
+  commit('SET_PENDING_ORDER', { paidAt, ...order, ...(leavesOutCountry && { shopCountryCode: undefined }) });
   // The point of sale gives this order a number of its own.
   commit('SET_FOREIGN_ORDER_NUMBER', null);
   commit('INCREMENT_PURCHASE_COUNTER');
