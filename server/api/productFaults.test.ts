@@ -3,7 +3,7 @@ import type { TenantId } from '@/config/tenants/tenantIds';
 import { ProductSelection } from '@/domain/order/productSelection';
 import { askedDishes, completed, offeredParts } from '@/domain/selections/askedDishes';
 import { lacksOf } from '@/domain/selections/lacks';
-import { createCompositeSelectedProducts } from '@/domain/selections/menuSelection';
+import { createCompositeSelectedProducts, createUsual } from '@/domain/selections/menuSelection';
 import { homeZone, momentOf } from '../days';
 import { createOrderDomain } from '../orders/domain';
 import type { Doc } from '../query';
@@ -62,6 +62,18 @@ it.each([1, 3, 6, 100] as const)('brand %i sells every dish that can be stored, 
       expect(domain.price(tenantId, shop, priced).totalAmountCents, title).toBeGreaterThanOrEqual(quantity * 10_00);
     }
   }
+});
+
+it.each([
+  [1, []],
+  [3, []],
+  [6, ['Vælg 1 stk.']],
+  [100, ['Vælg 1 stk.']],
+] as const)('brand %i asks for bread by the heading alone: %o', (tenantId, sentences) => {
+  const { domain, dishes, shop } = openShop(tenantId);
+  const { products } = dishes.find(({ title }) => /^dish, .*radiobuttons.*brødtype/.test(title))!;
+  const dish = domain.of(tenantId, shop).catalog.getProduct(products[0].id);
+  expect(lacksOf(dish, createUsual(dish)).map(({ sentence }) => sentence)).toEqual(sentences);
 });
 
 it('has nothing to say against the menus that the brands begin with', () => {

@@ -2,7 +2,6 @@
 import { isDeepStrictEqual } from 'node:util';
 import { templatesOf } from '@/config/tenants/tenantIds';
 import type { TenantId } from '@/config/tenants/tenantIds';
-import { withAskedBread } from '@/domain/catalog/askedGroups';
 import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import { initialGroups } from '@/domain/selections/createSelection';
@@ -24,8 +23,9 @@ export function refuseFaults(
   tenantId: TenantId,
   sources: readonly ProductRecord[] = [],
 ): void {
-  const removed = before.groups?.find(({ id }) => !changed.groups?.some((one) => one.id === id));
-  if (removed && isMainOfMenu(removed, before, templatesOf(tenantId))) throw friendlyRefusal(409, ...mainIsNeeded);
+  const hadMain = before.groups?.some((group) => isMainOfMenu(group, before, templatesOf(tenantId)));
+  const hasMain = changed.groups?.some(({ appearance }) => appearance === 'single');
+  if (hadMain && !hasMain) throw friendlyRefusal(409, ...mainIsNeeded);
   // Whoever mends a product may rename it and its parts, so a fault is known by their ids.
   const keysOf = (product: ProductRecord) => faultsOf(namedById(product), tenantId).map(([danish]) => danish);
   const known = new Set([before, ...sources].flatMap(keysOf));
@@ -47,10 +47,7 @@ type Part = ProductConfiguration | ProductGroupRecord;
 
 /** But for its name, and for the option that it shows with: a copied product has options of its own. */
 export function isCopy(part: Part, source: Part): boolean {
-  const optionsOf = (one: Part) => ({
-    ...('products' in one ? withAskedBread(one) : one).options,
-    showIfConfigurationOptionSelected: undefined,
-  });
+  const optionsOf = ({ options }: Part) => ({ ...options, showIfConfigurationOptionSelected: undefined });
   const idsOf = (one: Part) => ('products' in one ? one.products.map(({ id, id_ref }) => id_ref ?? id) : []);
   const offered = idsOf(source);
   return (

@@ -3,9 +3,13 @@ import { useServer } from '../testServer';
 
 /** Stored before anybody looked: no screen of the brand shows such a group. */
 const unseen = { appearance: 'switches', options: { minQuantity: 1 } };
+const cookings = ['Rød', 'Rosa', 'Gennemstegt'].map((name, id) => ({ id, name }));
 const old = {
   ...{ id: '800', tenantId: 6, name: 'Pølse', price: 30, isActive: true, departmentId: 1 },
   groups: [{ id: 'old', name: 'Brød', ...unseen, products: [{ id_ref: '302' }] }],
+  configurations: [
+    { id: 'cooked', name: 'Stegt', appearance: 'radiobuttons', options: { options: cookings, defaultSelected: 0 } },
+  ],
 };
 const { ask, signIn } = useServer({}, [old]);
 
@@ -71,7 +75,7 @@ it('says why it refuses what would take a choice from customers', async () => {
   );
 });
 
-it('lets staff rename and copy what was stored with a fault, and make no other like it', async () => {
+it('lets staff rename, copy and shorten what was stored with a fault, and make no other like it', async () => {
   const headers = await signIn();
   const write = async (path: string, method: 'POST' | 'PUT', body: object) =>
     (await ask(path, { method, body, headers })).status;
@@ -80,6 +84,13 @@ it('lets staff rename and copy what was stored with a fault, and make no other l
   expect(await write('/product-groups', 'POST', { ...group, name: 'Pølsebrød-COPY' })).toBe(200);
   expect(await write('/product-groups', 'POST', { ...group, productId: '902' })).toBe(200);
   expect(await write('/product-groups', 'POST', { ...group, options: {} })).toBe(400);
+
+  const options = { options: cookings.slice(0, 2), defaultSelected: 0 };
+  const cooked = { name: 'Stegt', appearance: 'radiobuttons', productId: '800' };
+  expect(await write('/product-configurations', 'POST', { ...cooked, options })).toBe(400);
+  expect(
+    await write('/product-configurations', 'POST', { ...cooked, options: { ...options, replaces: 'cooked' } }),
+  ).toBe(200);
 });
 
 it('asks in the same order when another list takes the place of one', async () => {
@@ -88,12 +99,15 @@ it('asks in the same order when another list takes the place of one', async () =
     const body = { name, appearance: 'checklist', options: { replaces }, productId: '201' };
     return (await ask('/product-configurations', { method: 'POST', body, headers })).body.id;
   };
+  const remove = (id: string) => ask(`/product-configurations/${id}`, { method: 'DELETE', headers });
   const filling = await add('Fyld');
   await add('Tilberedning');
-  await add('Nyt fyld', filling);
-  await ask(`/product-configurations/${filling}`, { method: 'DELETE', headers });
+  const second = await add('Nyt fyld', filling);
+  await remove(filling);
+  await add('Nyeste fyld', filling);
+  await remove(second);
   const { configurations } = await productNamed('Burger');
-  expect(configurations.map(({ name }: { name: string }) => name)).toEqual(['Nyt fyld', 'Tilberedning']);
+  expect(configurations.map(({ name }: { name: string }) => name)).toEqual(['Nyeste fyld', 'Tilberedning']);
 });
 
 it('sells no menu without the dish that it is built around', async () => {
@@ -105,12 +119,13 @@ it('sells no menu without the dish that it is built around', async () => {
   const main = { appearance: 'single', options: { defaultSelected: '902' }, productId, subProductIds: ['902'] };
   const first = await add('/product-groups', main);
   const drinks = await add('/product-groups', { ...main, appearance: 'amount' });
-  expect(await remove(first)).toMatchObject({
-    status: 409,
-    body: { friendlyMessage: expect.stringContaining('kan ikke sælges uden den') },
-  });
+  const change = (appearance: string) =>
+    ask(`/product-groups/${first}`, { method: 'PUT', body: { ...main, appearance }, headers });
+  const refusal = { status: 409, body: { friendlyMessage: expect.stringContaining('kan ikke sælges uden den') } };
+  expect([await remove(first), await change('amount')]).toMatchObject([refusal, refusal]);
   expect((await remove(drinks)).status).toBe(200);
   await add('/product-groups', main);
+  expect((await change('amount')).status).toBe(200);
   expect((await remove(first)).status).toBe(200);
 });
 

@@ -1,6 +1,7 @@
 /** What staff change of the catalog's products. Each write is in the catalog that is read next. */
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { randomUUID } from 'node:crypto';
+import { originOf } from '@/domain/catalog/originOf';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import { validateInputs } from '@/domain/validation/validateInputs';
 import type { RuleObject, Rules } from '@/domain/validation/validateInputs';
@@ -146,10 +147,10 @@ function servePart<Part extends ProductConfiguration | ProductGroupRecord>(
     refuseFaults({ ...product, [name]: parts }, product, tenantOf(request), sources);
     productsOf(request).patch(product.id, { [name]: parts });
   }
-  /** The products that have it already, there under its id. */
+  /** The products that have it, or what it replaces, already: there under its id. */
   const sourcesOf = (part: Part, products: Products): ProductRecord[] =>
     products.all().flatMap((product) => {
-      const source = partsIn(product).find((one) => isCopy(part, one));
+      const source = partsIn(product).find((one) => isCopy(part, one) || originOf(one) === originOf(part));
       const parts = partsIn(product).map((one) => (one === source ? { ...one, id: part.id } : one));
       return source ? { ...product, [name]: parts } : [];
     });
@@ -159,7 +160,7 @@ function servePart<Part extends ProductConfiguration | ProductGroupRecord>(
     const product = found(products.get(String(request.body['productId'])));
     const part = { id: randomUUID(), ...toStored(request.body, product, products) } as Part;
     const parts = partsIn(product);
-    const place = parts.findIndex(({ id }) => id === part.options?.['replaces']);
+    const place = parts.findIndex((one) => originOf(one) === originOf(part));
     store(request, product, parts.toSpliced(place < 0 ? parts.length : place, 0, part), sourcesOf(part, products));
     return part;
   });

@@ -68,6 +68,7 @@ export function createOrderDomain(storage: Storage) {
       shop?.shopTimeZone ?? homeZone,
       homeZone,
       day,
+      tenantDataFactory(tenantId).getTenantData(),
     );
     return { catalog, manager: OrderMgr(catalog, { generation: Generations.getGenerationByTenant(tenantId) }) };
   }

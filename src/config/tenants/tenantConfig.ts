@@ -78,6 +78,8 @@ export interface TenantConfig {
     readonly clearLocalizationCacheAfterMs?: number;
   };
 
+  /** Who buys a dish chooses its bread, also where the group that is headed so is stored without a minimum. */
+  readonly asksForBread?: boolean;
   readonly forceUpdateCart?: boolean;
   readonly allowUnavailableProductsInGroup?: boolean;
   readonly productDetails?: {

@@ -44,6 +44,7 @@ export const tid100: TenantData = {
   hasTermsAndConditionsPage: true,
   timers: { ...timersOfUnattendedShops, clearLocalizationCacheAfterMs: hour },
 
+  asksForBread: true,
   forceUpdateCart: false,
   allowUnavailableProductsInGroup: false,
   productDetails: {

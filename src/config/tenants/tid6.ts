@@ -37,6 +37,7 @@ export const tid6: TenantData = {
   showShopImage: false,
   timers: { clearLocalizationCacheAfterMs: day },
 
+  asksForBread: true,
   forceUpdateCart: true,
   allowUnavailableProductsInGroup: true,
   productDetails: {

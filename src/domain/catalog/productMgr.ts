@@ -4,6 +4,7 @@ import type { CatalogRecord, ProductCatalogData, ProductRecord } from '@/domain/
 import type { PriceRule } from '@/domain/records/rules';
 import { apmDecorator, ApmType } from '@/domain/telemetry/apm';
 import { copyRecords } from '@/domain/values/values';
+import { withAskedBread } from './askedGroups';
 import { ProductCatalog } from './productCatalog';
 import { firstRuleByProduct, rulesInForce, withDiscount } from './productDiscounts';
 import { applyProductOverrides } from './productOverrides';
@@ -15,6 +16,8 @@ export interface EnrichmentOptions {
   timeboxAltImpl?: object;
   /** Active tags: overrides for them apply, and every product carries them. */
   tags?: string[];
+  /** As the brand's settings have it. */
+  asksForBread?: boolean;
 }
 
 const label = 'ProductMgrCreateEnrichedProductCatalog';
@@ -33,7 +36,7 @@ const createEnrichedProductCatalog = (
   pickupTimeZone: string,
   userTimeZone: string,
   currentDate: string,
-  { tags: activeTags = [] }: EnrichmentOptions = {},
+  { tags: activeTags = [], asksForBread }: EnrichmentOptions = {},
 ): ProductCatalog =>
   timed('', () => {
     if (!priceRules) return new ProductCatalog(data);
@@ -43,9 +46,10 @@ const createEnrichedProductCatalog = (
       firstRuleByProduct(rulesInForce(priceRules, { shopId, pickupTimeZone, currentDate })),
     );
     const products = timed('_productsArray', () =>
-      copyRecords(data.products).map((product) =>
-        withDiscount(applyProductOverrides(product, { shopId, activeTags }), ruleOf.get(product.id)),
-      ),
+      copyRecords(data.products).map((product) => {
+        const sold = withDiscount(applyProductOverrides(product, { shopId, activeTags }), ruleOf.get(product.id));
+        return asksForBread ? withAskedBread(sold) : sold;
+      }),
     );
     const categories = timed('_categories', () =>
       copyRecords(data.categories).map((category) => fillFromTags(category, products)),

@@ -2,7 +2,6 @@ import { errorFactory } from '@/domain/errors/appError';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import type { GroupEntry, ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import { RuntimeContext, RuntimeFlags } from '@/domain/runtime';
-import { withAskedBread } from './askedGroups';
 import { nodeOf } from './catalogNode';
 import type { ProductMapper } from './productMapper';
 
@@ -58,9 +57,7 @@ export class ProductNode extends nodeOf<Omit<ProductRecord, 'id_ref'> & TermsInG
     }
     typeCheck.string.orFail(record.id, 'productNode.id', record);
     this.init(withReadableDefaults(this.node));
-    if (record.groups) {
-      this.groups = record.groups.map((group) => new GroupNode(withAskedBread(group), mapper, cache, this));
-    }
+    if (record.groups) this.groups = record.groups.map((group) => new GroupNode(group, mapper, cache, this));
     mapper.registerProduct(this);
   }
 

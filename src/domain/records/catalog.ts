@@ -192,7 +192,7 @@ export interface ProductConfigurationOptions {
   maxQuantity?: number;
   maxLength?: number;
   customWarning?: string;
-  /** The id of the configuration whose place it has taken. */
+  /** The id of the first configuration whose place it has taken: see `originOf`. */
   replaces?: string;
   [option: string]: unknown;
 }

@@ -40,6 +40,6 @@ export function isMainOfMenu(
 }
 
 export const mainIsNeeded: readonly [danish: string, english: string] = [
-  'Menuen er bygget op om retten i denne gruppe og kan ikke sælges uden den. Rediger gruppen, hvis menuen skal have en anden ret.',
-  'The menu is built around the dish in this group, and can’t be sold without it. Edit the group to give the menu another dish.',
+  'Menuen er bygget op om retten i denne gruppe og kan ikke sælges uden den. Skal menuen have en anden ret, så vælg den i gruppen.',
+  'The menu is built around the dish in this group, and can’t be sold without it. To give the menu another dish, choose it in the group.',
 ];

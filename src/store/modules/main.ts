@@ -94,6 +94,7 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
           zone,
           getUserTimeZone(),
           terms?.day ?? todayIn(zone),
+          appconfig.tenantConfig,
         );
       },
       orderMgrObject(_state, { productCatalog }) {

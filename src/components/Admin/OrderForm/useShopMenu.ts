@@ -30,6 +30,7 @@ export function useShopMenu(): (shopId?: string) => ShopMenu {
         zone,
         getUserTimeZone(),
         currentDay,
+        appconfig.tenantConfig,
       );
       const generation = Generations.getGenerationByTenant(appconfig.tenantId);
       const menu = { catalog, orderMgr: createOrderMgrObject(catalog, { generation }) };

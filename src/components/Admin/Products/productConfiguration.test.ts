@@ -60,16 +60,27 @@ it.each([
   expect(isNewList(choices(['Salat', 'Tomat', 'Løg'], 0, 1, 2), changed)).toBe(isNew);
 });
 
-it('goes on with another list that could not yet take the place of the old one, and finds it there', async () => {
+/** Two of the staff have the same list open, over a server that refuses or breaks down as the test says. */
+async function openLists() {
   const filling: ProductConfiguration = { id: 'old', ...choices(['Salat', 'Tomat', 'Løg']) };
   let stored = [filling];
   const catalog = () => ({ products: [product('burger', 60, { configurations: stored })], categories: [] });
-  let deletions = 0;
-  let [ours, colleague]: StoredConfiguration[] = [];
+  const failures: Record<string, number> = {};
+  /** The next request of that method fails. */
+  const answered = (method: string, work: () => void) => {
+    const status = failures[method];
+    delete failures[method];
+    if (status) return refused(status);
+    work();
+    return {};
+  };
+  let lists: StoredConfiguration[] = [];
+  let made = 0;
+  const remove = (id: string) => () => answered('DELETE', () => (stored = stored.filter((one) => one.id !== id)));
   const { page, sent } = await openBackOffice(
     {
       setup() {
-        [ours, colleague] = [filling, filling].map((one) => useStoredConfiguration('burger', one));
+        lists = [filling, filling].map((one) => useStoredConfiguration('burger', one));
         return () => h('div');
       },
     },
@@ -77,31 +88,47 @@ it('goes on with another list that could not yet take the place of the old one, 
       data: startupData({ productCatalogData: catalog() }),
       answers: {
         'GET /api/product-catalog': catalog,
-        'POST /api/product-configurations': ({ body }: { body: ProductConfiguration }) => {
-          stored = [{ ...body, id: 'new' }, ...stored];
-        },
+        'POST /api/product-configurations': ({ body }: { body: ProductConfiguration }) =>
+          answered('POST', () => (stored = [{ ...body, id: `new ${++made}` }, ...stored])),
         'PUT /api/product-configurations/*': {},
-        'DELETE /api/product-configurations/old': () => {
-          if (!deletions++) return refused(500);
-          stored = stored.filter(({ id }) => id !== 'old');
-          return {};
-        },
+        'DELETE /api/product-configurations/old': remove('old'),
+        'DELETE /api/product-configurations/new%201': remove('new 1'),
       },
     },
   );
-  await ours!.read();
-  await expect(ours!.save(choices(['Tomat', 'Løg']))).rejects.toThrow();
-  await ours!.read();
-  await ours!.save(choices(['Løg', 'Tomat']));
-  expect((await colleague!.read())?.options.options).toEqual([{ name: 'Tomat' }, { name: 'Løg' }]);
-  await colleague!.save({ ...choices(['Tomat', 'Løg']), name: 'Indhold' });
-  const writes = sent.map(({ line }) => line).filter((line) => line.includes('/product-configurations'));
-  expect(writes.map((line) => line.replace('/api/product-configurations', ''))).toEqual([
-    'POST ',
-    'DELETE /old',
-    'PUT /new',
-    'DELETE /old',
-    'PUT /new',
+  const [ours, colleague] = lists as [StoredConfiguration, StoredConfiguration];
+  const writes = () =>
+    sent
+      .map(({ line }) => decodeURI(line))
+      .filter((line) => line.includes('/product-configurations'))
+      .map((line) => line.replace('/api/product-configurations', ''));
+  return { ours, colleague, failures, writes, close: () => page.unmount() };
+}
+
+it('goes on with another list that could not yet take the place of the old one, and finds it there', async () => {
+  const { ours, colleague, failures, writes, close } = await openLists();
+  await ours.read();
+  failures['DELETE'] = 500;
+  await expect(ours.save(choices(['Tomat', 'Løg']))).rejects.toThrow();
+  await ours.read();
+  await ours.save(choices(['Løg', 'Tomat']));
+  await ours.read();
+  await ours.save(choices(['Løg']));
+  expect((await colleague.read())?.options.options).toEqual([{ name: 'Løg' }]);
+  await colleague.save({ ...choices(['Løg']), name: 'Indhold' });
+  expect(writes()).toEqual([
+    ...['POST ', 'DELETE /old', 'PUT /new 1', 'DELETE /old'],
+    ...['POST ', 'DELETE /new 1', 'PUT /new 2'],
   ]);
-  page.unmount();
+  close();
+});
+
+it('leaves the list in its place when another one was refused and is taken back', async () => {
+  const { ours, failures, writes, close } = await openLists();
+  failures['POST'] = 400;
+  await expect(ours.save(choices(['Tomat', 'Løg']))).rejects.toThrow();
+  await ours.read();
+  await ours.save({ ...choices(['Salat', 'Tomat', 'Løg']), name: 'Indhold' });
+  expect(writes()).toEqual(['POST ', 'PUT /old']);
+  close();
 });

@@ -1,4 +1,5 @@
 /** New groups and configurations of a product: each is made once, also when the answer to a try is lost. */
+import { originOf } from '@/domain/catalog/originOf';
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
 import { useStore } from '@/store/core';
@@ -14,15 +15,14 @@ export const findPart = <Name extends Kind>(
   catalog: ProductCatalog,
   kind: Name,
   productId: string,
-  partId: string,
+  part: Parameters<typeof originOf>[0],
 ): NonNullable<ProductNode[Name]>[number] | undefined => {
   const parts: readonly NonNullable<ProductNode[Name]>[number][] =
     catalog.mapperWithDisabled.productMap[productId]?.[kind] ?? [];
-  return parts.find(({ id }) => id === partId) ?? parts.find(({ options }) => options?.['replaces'] === partId);
+  return parts.find(({ id }) => id === part.id) ?? parts.find((one) => originOf(one) === originOf(part));
 };
 
-/** Its id is known where it was found again. */
-type Made = { id?: string };
+type Found = { id: string };
 type Make = (part: Part) => Promise<unknown>;
 
 export interface NewParts {
@@ -50,32 +50,29 @@ export function useNewParts(): NewParts {
   };
 
   function creation(kind: Kind, productId: string) {
-    const parts = (): readonly { id: string; name: string }[] =>
+    const parts = (): readonly (Found & { name: string })[] =>
       catalog.value.mapperWithDisabled.productMap[productId]?.[kind] ?? [];
     const known = new Set(parts().map(({ id }) => id));
     return {
-      find: ({ name }: Part): Promise<Made | undefined> =>
+      ...writes[kind],
+      find: ({ name }: Part): Promise<Found | undefined> =>
         read(() => parts().find((part) => !known.has(part.id) && part.name === name)),
-      create: async (part: Part): Promise<Made> => {
-        await writes[kind].insert(part);
-        return {};
-      },
-      update: ({ id }: Made, part: Part) => writes[kind].update(id!, part),
     };
   }
   return {
     one(kind, productId) {
-      const { find, create, update } = creation(kind, productId);
-      return createOnce<Part, Made | undefined>({
+      const { find, insert, update } = creation(kind, productId);
+      return createOnce<Part, Found | undefined>({
         find,
-        // Whose id isn't known is looked for before it changes again.
-        create: async (part) => void (await create(part)),
-        update: (made, part) => update(made!, part),
+        // The server doesn't answer with the id that a later change needs. So nothing is given back: then the part is
+        // looked for first.
+        create: async (part) => void (await insert(part)),
+        update: (made, part) => update(made!.id, part),
       });
     },
     several(kind, productId) {
-      const { find, create } = creation(kind, productId);
-      return createOnce({ find, create });
+      const { find, insert } = creation(kind, productId);
+      return createOnce<Part, Found | true>({ find, create: (part) => insert(part).then(() => true) });
     },
   };
 }

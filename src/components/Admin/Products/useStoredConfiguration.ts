@@ -1,5 +1,7 @@
+import { originOf } from '@/domain/catalog/originOf';
 import type { ProductConfiguration } from '@/domain/records/catalog';
 import { unlessGone } from '@/services/isGone';
+import { isUncertain } from '@/services/isUncertain';
 import { useStore } from '@/store/core';
 import { useEditorCatalog } from '../editorCatalog';
 import { useFreshCatalog } from '../useFreshCatalog';
@@ -34,7 +36,7 @@ export function useStoredConfiguration(productId: string, opened?: ProductConfig
   return {
     hasGroups,
     async read() {
-      const now = await fresh.read(() => findPart(catalog.value, 'configurations', productId, stored!.id));
+      const now = await fresh.read(() => findPart(catalog.value, 'configurations', productId, stored!));
       if (now && now.id !== stored!.id) {
         insert = newParts.one('configurations', productId);
         isReplaced = false;
@@ -46,9 +48,15 @@ export function useStoredConfiguration(productId: string, opened?: ProductConfig
       const configData = { ...draft, productId };
       if (!stored) return insert(configData);
       const { id } = stored;
-      isReplaced ||= !hasGroups() && isNewList(toDraft(stored), draft);
-      if (!isReplaced) return dispatch('updateProductConfiguration', { configId: id, configData });
-      await insert({ ...configData, options: { ...draft.options, replaces: id } });
+      const isOther = !hasGroups() && isNewList(toDraft(stored), draft);
+      if (!isReplaced && !isOther) return dispatch('updateProductConfiguration', { configId: id, configData });
+      try {
+        await insert({ ...configData, options: { ...draft.options, replaces: originOf(stored) } });
+        isReplaced = true;
+      } catch (failure) {
+        isReplaced ||= isUncertain(failure);
+        throw failure;
+      }
       return dispatch('removeProductConfiguration', id).catch(unlessGone);
     },
   };

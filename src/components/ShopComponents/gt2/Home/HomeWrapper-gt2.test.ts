@@ -1,6 +1,7 @@
 import { flushPromises } from '@vue/test-utils';
 import type { VueWrapper } from '@vue/test-utils';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { group } from '@/domain/catalog/testCatalog';
 import type { ProductRecord } from '@/domain/records/catalog';
 import { fakePhone } from '@/platform/phone/fakePhone';
 import { choose, openStore, startupData } from '@/store/testStore';
@@ -19,6 +20,10 @@ const gift: Partial<ProductRecord> = {
   id: 'gift',
   name: 'Gratis burger',
   options: { isPrize: { fromPunchCard: true } },
+  groups: [
+    { ...group('bread', ['sold out', 'rye', 'brioche'], { description: 'Vælg brødtype' }), appearance: 'radiobuttons' },
+    group('dips', ['mayo', 'chili'], { minQuantity: 1 }),
+  ],
 };
 const punches = (...rules: number[]) => rules.map((punchCardRuleId) => ({ punchCardRuleId }));
 const answers = {
@@ -52,7 +57,8 @@ async function open({
 }) {
   const data = startupData();
   const [dish] = data.productCatalogData.products;
-  data.productCatalogData.products.push({ ...dish!, ...gift }, { ...dish!, id: 'sold out', isActive: false });
+  const parts = ['rye', 'brioche', 'mayo', 'chili'].map((id) => ({ ...dish!, id }));
+  data.productCatalogData.products.push({ ...dish!, ...gift }, { ...dish!, id: 'sold out', isActive: false }, ...parts);
   data.serverData.idpService = { provider: 'QuorvelIdp', clientId: 'x', authUrl: '', authServer: 'https://idp.test/' };
   const { store, sent } = await openStore({ ...answers, ...given }, data);
   if (isSignedIn) store.commit('SET_USER_IDP_TOKEN', token);
@@ -115,9 +121,9 @@ describe('the punch card', () => {
     expect(page.get('.punches').attributes('aria-label')).toBe('2 af 3 stjerner');
   });
 
-  it('gives a full card for the gift, once', async () => {
+  it('gives a full card for the gift, once, with all that it needs', async () => {
     let stars = [1, 1, 1, 1];
-    const { page, press, basket, sent } = await openCard([], {
+    const { page, press, basket, sent, store } = await openCard([], {
       'GET /api/user-punch-cards': () => punches(...stars),
       'PATCH /api/user-punch-cards/1': () => ((stars = [1]), {}),
     });
@@ -130,6 +136,11 @@ describe('the punch card', () => {
     await vi.waitFor(() =>
       expect(kept()).toMatchObject({ auxiliaryProductSelection: [{ productId: 'gift', quantity: 1 }] }),
     );
+    expect(store.getters.selections[0]!.groups).toMatchObject([
+      { groupId: 'bread', selectedProducts: ['rye'] },
+      { groupId: 'dips', selectedProducts: ['mayo'] },
+    ]);
+    expect(await store.dispatch('REMOVE_LOST_PRODUCTS')).toBe(false);
   });
 
   it('stays where it is when the customer taps twice', async () => {

@@ -41,7 +41,7 @@ it('leads to what each unit lacks, and names it', async () => {
   const breads = dialog.findAll('[value=Brioche]');
   for (const bread of breads) {
     await button().trigger('click');
-    expect(dialog.get('[role=alert]').text()).toBe('Bread: Vælg minimum 1 stk.');
+    expect(dialog.get('[role=alert]').text()).toBe('Bread: Vælg 1 stk.');
     expect(document.activeElement).toBe(bread.element);
     await bread.setValue();
     expect(dialog.get('[role=alert]').text()).toBe('');

@@ -1,6 +1,7 @@
 /** Products that a customer gets for nothing: for a full punch card, or won in a game. */
 import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { isForSale } from '@/domain/catalog/soldOut';
 import { createNewError } from '@/domain/errors/appError';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
@@ -17,6 +18,17 @@ export const findProduct = ({ getters }: Store, productId: string): ProductNode 
 export const hasPunchCardGift = (store: Store): boolean =>
   store.getters.cartProducts.some(({ productId }) => findProduct(store, productId)?.options?.isPrize?.fromPunchCard);
 
+/** Nobody is asked about a prize: where something must be chosen and nothing is usual, it has the first for sale. */
+const withNeeded = (prize: ProductSelectionData, product: ProductNode): ProductSelectionData => ({
+  ...prize,
+  groups: prize.groups?.map((entry) => {
+    const { options, products } = product.groups?.find(({ id }) => id === entry.groupId) ?? {};
+    const others = (products ?? []).filter((one) => isForSale(one) && !entry.selectedProducts.includes(one.id));
+    const lacking = Math.max(0, (options?.minQuantity ?? 0) - entry.selectedProducts.length);
+    return { ...entry, selectedProducts: [...entry.selectedProducts, ...others.slice(0, lacking).map(({ id }) => id)] };
+  }),
+});
+
 /** Puts one unit into the basket, as a line of its own. */
 export async function addPrize(
   { dispatch, getters }: Store,
@@ -25,13 +37,14 @@ export async function addPrize(
 ): Promise<ProductSelectionData> {
   if (!getters.productCatalog) throw createNewError('There is no catalog to take a prize from.');
   const product = getters.productCatalog.getProduct(productId, true);
+  const selection = ProductSelection.createFromProduct(product, {
+    expiration: {
+      tenantSettings: getters.tenantSettings?.productSelectionExpiration ?? null,
+      tenantConfig: appconfig.tenantConfig.productSelectionExpiration,
+    },
+  });
   const prize: ProductSelectionData = {
-    ...ProductSelection.createFromProduct(product, {
-      expiration: {
-        tenantSettings: getters.tenantSettings?.productSelectionExpiration ?? null,
-        tenantConfig: appconfig.tenantConfig.productSelectionExpiration,
-      },
-    }),
+    ...withNeeded(selection, product),
     ...marks,
     forceNewInCart: true,
   };
@@ -55,8 +68,9 @@ export async function restorePrizes(store: Store): Promise<void> {
   for (const prize of kept.filter((one) => !isThere(one))) {
     const isGood = Number(prize.expiration?.expirationTime) > appClock.realNowTimestamp();
     const { getShopData: shop, productCatalog: catalog } = store.getters;
+    const product = findProduct(store, prize.productId);
     // No page could show a basket with a product that is gone.
-    if (!isGood || !findProduct(store, prize.productId) || listSwitchedOff(catalog!, [prize], shop.id).length) continue;
-    await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', prize);
+    if (!isGood || !product || listSwitchedOff(catalog!, [prize], shop.id).length) continue;
+    await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', withNeeded(prize, product));
   }
 }
