@@ -74,27 +74,24 @@ it('takes no more orders for a dish than staff allow', async () => {
   await isOrdered(first);
   await first.close();
   await sendOrder(second);
-  await second.getByText('Butikken har desværre ikke mulighed for at modtage din ordre').first().waitFor();
+  await second.locator('.sold-out', { hasText: 'Coleslaw' }).waitFor();
+  await second.getByText('Coleslaw kan ikke bestilles i dag').waitFor();
   await second.close();
 
   // Who comes later reads it before anything is filled in.
-  const third = await askTimes('Coleslaw', 'third@example.com');
-  await third.getByText('kan ikke nå flere bestillinger med disse retter i dag').waitFor();
+  const third = await open('/open/6/browser');
+  await startOrder(third, 'Coleslaw');
+  await third.getByText('Coleslaw kan ikke bestilles i dag').waitFor();
   await third.close();
   mayFail();
 });
 
-async function askTimes(dish: string, email: string): Promise<Page> {
+async function fillIn(dish: string, email: string): Promise<Page> {
   const phone = await open('/open/6/browser');
   await startOrder(phone, dish);
   await goToBasket(phone);
   await button(phone, 'Næste').click();
   await giveEmail(phone, email);
-  return phone;
-}
-
-async function fillIn(dish: string, email: string): Promise<Page> {
-  const phone = await askTimes(dish, email);
   await takeAway(phone);
   await accept(phone);
   return phone;

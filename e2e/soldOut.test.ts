@@ -16,22 +16,33 @@ async function switchOff(page: Page, shop: string, ...products: number[]): Promi
     await page.request.put(`${api}/products/${uid(product)}`, { headers, data: { isActive: false } });
 }
 
-async function stopToday(page: Page, shop: string, ...products: number[]): Promise<void> {
-  const { api, headers } = await staffAt(page, shop);
-  const today = await page.evaluate(() => new Date().toLocaleDateString('sv'));
-  const filters = { weekDayFilter: null, shopFilter: null, departmentFilter: null, productFilter: products.map(uid) };
-  const data = { name: 'Stop', dateFilter: today, ...filters, pickupRangeFrom: null, pickupRangeTo: null };
-  const answer = await page.request.post(`${api}/pickup-date-time-rules`, { headers, data });
-  expect(answer.status(), await answer.text()).toBeLessThan(300);
-}
+const ruleFor =
+  (path: string, termsOn: (today: string) => object) =>
+  async (page: Page, shop: string, ...products: number[]): Promise<void> => {
+    const { api, headers } = await staffAt(page, shop);
+    const today = await page.evaluate(() => new Date().toLocaleDateString('sv'));
+    const filters = { weekDayFilter: null, departmentFilter: null, productFilter: products.map(uid) };
+    const data = { name: 'Stop', ...filters, ...termsOn(today) };
+    const answer = await page.request.post(`${api}/${path}`, { headers, data });
+    expect(answer.status(), await answer.text()).toBeLessThan(300);
+  };
+const stopToday = ruleFor('pickup-date-time-rules', (today) => {
+  return { dateFilter: today, shopFilter: null, pickupRangeFrom: null, pickupRangeTo: null };
+});
+/** The kitchen has all the orders with it that it can make. */
+const useUp = ruleFor('capacity-rules', (today) => {
+  return { dateFilter: [today], capacityLimit: 0, capacityType: 'perDay' };
+});
 
 async function allowAgain(page: Page, shop: string): Promise<void> {
   const { api, headers } = await staffAt(page, shop);
-  const rules = (await (await page.request.get(`${api}/pickup-date-time-rules`, { headers })).json()) as {
-    data: { id: number; name: string }[];
-  };
-  for (const { id } of rules.data.filter(({ name }) => name === 'Stop')) {
-    await page.request.delete(`${api}/pickup-date-time-rules/${id}`, { headers });
+  for (const path of ['pickup-date-time-rules', 'capacity-rules']) {
+    const rules = (await (await page.request.get(`${api}/${path}`, { headers })).json()) as {
+      data: { id: number; name: string }[];
+    };
+    for (const { id } of rules.data.filter(({ name }) => name === 'Stop')) {
+      await page.request.delete(`${api}/${path}/${id}`, { headers });
+    }
   }
 }
 
@@ -178,8 +189,10 @@ const brands = [
   },
 ] as const;
 
+const notToday = '(kan ikke bestilles i dag|can’t be ordered today)';
 const ways = [
-  { way: 'stopped for today', withdraw: stopToday, told: '(kan ikke bestilles i dag|can’t be ordered today)' },
+  { way: 'stopped for today', withdraw: stopToday, told: notToday },
+  { way: 'used up', withdraw: useUp, told: notToday },
   { way: 'sold out', withdraw: switchOff, told: '(er udsolgt|is sold out)' },
 ] as const;
 const cases = ways.flatMap((one) => brands.map((brand) => ({ ...brand, ...one })));
@@ -187,7 +200,7 @@ const cases = ways.flatMap((one) => brands.map((brand) => ({ ...brand, ...one })
 const sameDay = cases.filter(({ name, way }) => way === 'sold out' || name !== 'Marvik');
 
 it.each(sameDay)('$name names what is $way, and lets the customer choose again', async (brand) => {
-  const { at, shop, part, instead, main, tile, soldOut, told, withdraw } = brand;
+  const { at, shop, part, instead, main, tile, soldOut, told, way, withdraw } = brand;
   const page = await open(at, 'viewport' in brand ? brand.viewport : undefined);
   // The message that names the dish stays, however late the server's own word on the refusal comes.
   await page.route(/clientlogging/, async (route) => {
@@ -216,10 +229,15 @@ it.each(sameDay)('$name names what is $way, and lets the customer choose again',
     await page.getByRole('link', { name: 'Menuer' }).click();
   }
   const dish = page.locator('.tile, .product, .product-tile').filter({ hasText: tile });
+  if (way === 'used up') {
+    // The server tells it only of what it is asked about: a dish that is opened, or a basket that is seen.
+    if (at !== '/open/1/browser') await dish.getByRole('button').first().click();
+    await button(page.getByRole('dialog').filter({ hasText: new RegExp(told) }), /Luk|Close/).click();
+  }
   await dish.getByText(soldOut).waitFor();
   expect(await seriousFindings(page)).toEqual([]);
   await allowAgain(page, shop);
-  mayFail(/400|ProductIsInactive|OrderPickup|HttpError/);
+  mayFail(/400|ProductIsInactive|OrderPickup|OrderCapacity|HttpError/);
 });
 
 it('Vorlen’s phone offers the size that is left as soon as the basket is seen again, and prices what stands in', async () => {

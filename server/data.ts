@@ -155,6 +155,8 @@ export interface Payment {
   orderExtId: string;
   amountCents: number;
   state: 'open' | 'paid' | 'replaced';
+  /** Until then nobody else gets what its order needs. Paid later, it is an order all the same. */
+  heldUntil?: string;
   urlAccept: string;
   urlCancel: string;
   /** What the return address carries once it is paid. */

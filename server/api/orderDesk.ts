@@ -17,6 +17,7 @@ import { Refusal, found, friendlyRefusal } from '../refusal';
 import { isEqual } from '../tokens';
 import { without } from '../without';
 import { refuseInvalid } from './collections';
+import { refuseUnreadable } from './orderPayload';
 import { forStaff } from './orderViews';
 
 type OfOrder<Body = Doc> = { Params: { extId: string }; Body: Body };
@@ -106,6 +107,7 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
     // All or none: the first that cannot be made undoes the others.
     storage.together(() => {
       for (const order of sent) {
+        refuseUnreadable(order);
         const staff = found(storage.records('shops', tenantId).get(order.shopId ?? ''));
         const written = orders.write({ ...order, isAdmin: true }, { tenantId, staff, isTrial: true });
         orders.accept(written, !!order.isPrepaid);

@@ -1,5 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { Context } from '../context';
 import { dayOf } from '../days';
+import { createOrders } from '../orders/orders';
 import { useServer } from '../testServer';
 
 const { ask, signIn } = useServer();
@@ -236,9 +238,34 @@ describe('refuses, with the code that the client knows,', () => {
     expect([status, body.errorCode]).toEqual([400, errorCode]);
   });
 
+  const email = 'anna@example.com';
+  const burger = { ...selection, productId: '201' };
+  it.each([
+    ['telephone', { customerDetails: { email, telephone: 12345678 } }],
+    ['name', { customerDetails: { email, name: { first: 'Anna' } } }],
+    ['specialNotes', { specialNotes: ['Uden løg'] }],
+    ['quantity', { productSelections: [{ ...burger, quantity: '2' }] }],
+    ['quantity', { productSelections: [{ ...burger, quantity: 1e308 }] }],
+    ['quantity', { productSelections: [{ ...burger, quantity: undefined }] }],
+    [
+      'quantity',
+      { productSelections: [{ ...burger, groups: [{ selectedProducts: [{ productId: '301', quantity: '2' }] }] }] },
+    ],
+  ])('a %s in a form that nobody could read: %o', async (field, changes) => {
+    const { status, body } = await send(changes);
+    expect([status, body.errorCode]).toEqual([400, 'InvalidDataError']);
+    expect(Object.keys(body.data.validationResult)).toEqual([field]);
+  });
+
   it('a customer who says to be staff', async () => {
     expect(await send({ isAdmin: true })).toMatchObject({ status: 401, body: { code: 401 } });
   });
+});
+
+it('numbers the orders of a brand that has had hundreds of thousands', () => {
+  const all = () => Array.from({ length: 300_000 }, (_, index) => ({ id: index + 1 }));
+  const context = { storage: { records: () => ({ all }) } } as unknown as Context;
+  expect(createOrders(context).start(6).id).toBe(300_001);
 });
 
 it('takes a voucher off the price, and uses it up with the first paid order that it makes cheaper', async () => {

@@ -6,12 +6,14 @@ import { staffOf, tenantOf } from '../caller';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
 import { originOf } from '../http';
+import { isSameBasket, ordersBeingPaid } from '../orders/holds';
 import { renewInvoices } from '../orders/invoice';
 import type { Orders, Sender } from '../orders/orders';
 import { findAnywhere } from '../orders/till';
 import type { Payments } from '../orders/payments';
 import { kroner } from '../pages/page';
 import { Refusal, found, friendlyRefusal } from '../refusal';
+import { refuseUnreadable } from './orderPayload';
 import { forStaff } from './orderViews';
 
 type Send = { Body: OrderPayload; Params: { extId: string }; Headers: { 'idempotency-key'?: string } };
@@ -19,6 +21,7 @@ type Send = { Body: OrderPayload; Params: { extId: string }; Headers: { 'idempot
 export function serveOrders(api: FastifyInstance, { storage }: Context, orders: Orders, payments: Payments): void {
   const senderOf = (request: FastifyRequest<Send>): Sender => {
     const tenantId = tenantOf(request);
+    refuseUnreadable(request.body);
     if (request.body.isAdmin || request.body.isEditMode) return { tenantId, staff: staffOf(request) };
     return { tenantId, customer: request.caller.customer };
   };
@@ -40,11 +43,14 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
   api.post<Send>('/orders', (request, reply) => {
     const sender = senderOf(request);
     const key = request.headers['idempotency-key'];
-    const isRepeated = (order: StoredOrder) =>
-      key
-        ? order.sendKey === key
-        : // The phone app can't send a key. No two baskets have the same lines.
-          request.body.channel === 'mobileApp' && order.pendingAt && linesOf(order) === linesOf(request.body);
+    // The phone app can't send a key. No two baskets have the same lines.
+    const isFromApp = !key && request.body.channel === 'mobileApp';
+    const beingPaid = isFromApp ? ordersBeingPaid(storage, sender.tenantId) : [];
+    const isRepeated = (order: StoredOrder) => {
+      if (!isFromApp) return key && order.sendKey === key;
+      if (order.pendingAt) return linesOf(order) === linesOf(request.body);
+      return beingPaid.includes(order) && isSameBasket(order, request.body.productSelections);
+    };
     const known = storage
       .records('orders', sender.tenantId)
       .all()

@@ -7,11 +7,13 @@ import type { Context } from '../context';
 import type { Collections } from '../data';
 import { dayOf } from '../days';
 import { isCapacityReached } from '../orders/capacity';
+import { isSameBasket, ordersBeingPaid } from '../orders/holds';
 import type { Orders } from '../orders/orders';
 import { checkVoucher } from '../orders/vouchers';
 import { voucherTag } from '../orders/tags';
 import { Refusal, found } from '../refusal';
 import type { Doc } from '../query';
+import type { StoredShop } from '../seed/collections';
 import { serveCollection } from './collections';
 import { ruleCollections } from './ruleCollections';
 
@@ -31,6 +33,9 @@ export function serveRules(api: FastifyInstance, context: Context, { domain }: O
     const { dates = [], productSelections = [], perDate } = request.query;
     const days = daysAsked(dates);
     const selections = [productSelections].flat().map(readSelection);
+    const beingPaid = ordersBeingPaid(storage, tenantId).filter((order) => !isSameBasket(order, selections));
+    const isFull = (shop: StoredShop, day: string) =>
+      isCapacityReached(storage, domain, shop, day, { selections, beingPaid });
     const limited = new Set(
       storage
         .records('capacityRules', tenantId)
@@ -42,7 +47,7 @@ export function serveRules(api: FastifyInstance, context: Context, { domain }: O
       .all()
       .filter(({ id }) => limited.has(id))
       .map((shop) => {
-        const reached = days.map((day) => [day, isCapacityReached(storage, domain, shop, day, selections)] as const);
+        const reached = days.map((day) => [day, isFull(shop, day)] as const);
         return {
           shopId: shop.id,
           isLimitReached: reached.length > 0 && reached.every(([, isReached]) => isReached),
@@ -59,7 +64,7 @@ export function serveRules(api: FastifyInstance, context: Context, { domain }: O
     const all = storage.records('vouchers', tenantId).all();
     const voucher = all.find(({ voucherCode }) => voucherCode.trim().toLowerCase() === code);
     if (!voucher) throw new Refusal(404, 'VoucherRefused', 'voucher-model-missing');
-    checkVoucher(storage, tenantId, voucher.voucherId, request.query.shopId);
+    checkVoucher(storage, tenantId, voucher.voucherId, { shopId: request.query.shopId });
     return { voucherId: voucher.voucherId, tags: [voucherTag(voucher)] };
   });
 

@@ -1,27 +1,26 @@
 /** How many orders a shop takes on its days. */
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { matchesDatePattern } from '@/domain/time/datePatterns';
+import type { StoredOrder } from '../data';
 import { weekdayOf } from '../days';
 import type { CapacityRule, StoredShop } from '../seed/collections';
 import type { Storage } from '../storage';
 import type { OrderDomain } from './domain';
 
-interface Load {
-  pickupDate: string;
-  productSelections: ProductSelectionData[];
-}
-
 const concernsDay = ({ dateFilter, weekDayFilter }: CapacityRule, day: string): boolean =>
   (!dateFilter || dateFilter.some((pattern) => matchesDatePattern(pattern)(day))) &&
   (!weekDayFilter || weekDayFilter.includes(weekdayOf(day)));
 
-/** Whether one of the shop's limits is used up for that day; with selections, one that concerns them. */
+/**
+ * Whether one of the shop's limits is used up for that day; with selections, one that concerns them. Orders that others are
+ * paying count for customers: else each of them would get the last place.
+ */
 export function isCapacityReached(
   storage: Storage,
   domain: OrderDomain,
   shop: StoredShop,
   day: string,
-  selections?: ProductSelectionData[],
+  { selections, beingPaid = [] }: { selections?: ProductSelectionData[]; beingPaid?: StoredOrder[] } = {},
 ): boolean {
   const { tenantId } = shop;
   const rules = storage
@@ -38,10 +37,11 @@ export function isCapacityReached(
   const concerns = ({ departmentFilter, productFilter }: CapacityRule, chosen: ProductSelectionData[]): boolean =>
     (!departmentFilter || departmentsIn(chosen).some((id) => departmentFilter.includes(id!))) &&
     (!productFilter || productFilter.some((id) => manager.isProductInOrder(chosen, id)));
-  const taken: Load[] = storage
+  const accepted = storage
     .records('orders', tenantId)
     .all()
-    .filter((order) => order.shopId === shop.id && order.pendingAt && !order.deletedAt && order.status !== 'rejected');
+    .filter((order) => order.pendingAt && !order.deletedAt && order.status !== 'rejected');
+  const taken = [...accepted, ...beingPaid].filter((order) => order.shopId === shop.id);
 
   return rules.some((rule) => {
     if (selections && !concerns(rule, selections)) return false;

@@ -16,8 +16,13 @@ export const addPrizes = (kept: Selections = [], added: Selections): ProductSele
   ...added,
 ];
 
-/** Whether an order takes a game's prize that another customer won, or that an order has brought already. */
-export function takesLostPrize(storage: Storage, tenantId: number, selections: Selections, customer?: string): boolean {
+/** Whether an order takes a game's prize that another customer won, or that an order has brought or is about to bring. */
+export function takesLostPrize(
+  storage: Storage,
+  tenantId: number,
+  selections: Selections,
+  { customer, beingPaid = [] }: { customer?: string | undefined; beingPaid?: readonly StoredOrder[] } = {},
+): boolean {
   const products = storage.records('products', tenantId);
   const prizes = selections.filter(({ productId }) => products.get(productId)?.options?.isPrize?.fromGame);
   if (!prizes.length) return false;
@@ -27,6 +32,7 @@ export function takesLostPrize(storage: Storage, tenantId: number, selections: S
   const accepted = storage.records('orders', tenantId).all();
   return (
     keptByOthers.some(({ id, auxiliaryProductSelection }) => id !== customer && holds(auxiliaryProductSelection)) ||
+    beingPaid.some(({ productSelections }) => holds(productSelections)) ||
     accepted.some(({ pendingAt, deletedAt, status, productSelections }) => {
       return pendingAt && !deletedAt && status !== 'rejected' && holds(productSelections);
     })

@@ -12,9 +12,10 @@ import type { StoredShop } from '../seed/collections';
 import { isCapacityReached } from './capacity';
 import { createOrderDomain } from './domain';
 import type { Priceable } from './domain';
+import { ordersBeingPaid } from './holds';
 import { forgetOrderedPrizes, keepPrizesAgain, takesLostPrize } from './keptPrizes';
 import { pickupTerms } from './pickupCheck';
-import { giftsIn, punch } from './punchCards';
+import { giftsIn, punch, takesHeldGift } from './punchCards';
 import { orderTagsOf, setFreeMeal } from './tags';
 import { paymentStatusOf } from './till';
 import { checkVoucher } from './vouchers';
@@ -43,10 +44,10 @@ export function createOrders({ storage, settings }: Context) {
 
   /** A new order without content. Numbers run on within a tenant; what customers are called by is their end. */
   function start(tenantId: TenantId, createdAt = new Date().toISOString()) {
-    const ids = ordersOf(tenantId)
-      .all()
-      .map((order) => order.id);
-    const id = Math.max(1000, ...ids) + 1;
+    const id =
+      ordersOf(tenantId)
+        .all()
+        .reduce((last, order) => Math.max(last, order.id), 1000) + 1;
     return {
       id,
       extId: randomUUID(),
@@ -72,7 +73,7 @@ export function createOrders({ storage, settings }: Context) {
     content: OrderContent,
     shop: StoredShop,
     sender: Sender,
-    agreed?: StoredOrder,
+    old?: StoredOrder,
   ): void {
     const { staff, customer, isTrial } = sender;
     const { tenantId } = shop;
@@ -88,27 +89,45 @@ export function createOrders({ storage, settings }: Context) {
       tenantId,
       shop,
       { ...content, tenantId },
-      { ...terms, isAdmin, isEditMode, before: agreed?.productSelections },
+      { ...terms, isAdmin, isEditMode, before: isEditMode ? old?.productSelections : undefined },
     );
     if (staff) return;
     // Some have chosen it before it was switched off.
     if (!shop.shopIsActive) throw new Refusal(400, 'OrderPickupTimeInvalidError', 'The shop takes no orders any more');
-    for (const voucherId of content.redeemedVouchers ?? []) checkVoucher(storage, tenantId, voucherId, shop.id);
-    if (giftsIn(storage, tenantId, content.productSelections, customer?.id).unearned) {
+    const { productSelections: selections } = content;
+    const products = storage.records('products', tenantId);
+    // Only of dishes that are counted in their groups: any other would cost nothing.
+    if (selections.some((one) => one.quantity == null && !products.get(one.productId)?.options?.useProductsInGroup)) {
+      const validationResult = { quantity: ["'quantity' is missing."] };
+      throw new Refusal(400, 'InvalidDataError', 'A dish has no quantity', { data: { validationResult } });
+    }
+    const beingPaid = ordersBeingPaid(storage, tenantId, old);
+    for (const voucherId of content.redeemedVouchers ?? []) {
+      checkVoucher(storage, tenantId, voucherId, { shopId: shop.id, beingPaid });
+    }
+    if (giftsIn(storage, tenantId, selections, customer?.id).unearned) {
       throw friendlyRefusal(
         400,
         'Din gave er allerede brugt. Fjern den fra kurven for at bestille.',
         'Your gift has been used already. Remove it from the basket to order.',
       );
     }
-    if (takesLostPrize(storage, tenantId, content.productSelections, customer?.id)) {
+    const ofCustomer = beingPaid.filter((order) => customer && order.customer?.id === customer.id);
+    if (takesHeldGift(storage, tenantId, selections, ofCustomer)) {
+      throw friendlyRefusal(
+        400,
+        'Din gave er med i en anden ordre, som er ved at blive betalt. Fjern den fra kurven, eller prøv igen om fem minutter.',
+        'Your gift is in another order that is being paid. Remove it from the basket, or try again in five minutes.',
+      );
+    }
+    if (takesLostPrize(storage, tenantId, selections, { customer: customer?.id, beingPaid })) {
       throw friendlyRefusal(
         400,
         'Præmien i kurven er allerede brugt, eller en anden har vundet den. Fjern den for at bestille.',
         'The prize in the basket has been used, or somebody else has won it. Remove it to order.',
       );
     }
-    if (isCapacityReached(storage, domain, shop, content.pickupDate, content.productSelections)) {
+    if (isCapacityReached(storage, domain, shop, content.pickupDate, { selections, beingPaid })) {
       throw new Refusal(400, 'OrderCapacityLimitReachedError', 'The shop takes no more orders for that day');
     }
   }
@@ -135,7 +154,7 @@ export function createOrders({ storage, settings }: Context) {
       orderOptions: payload.orderOptions ?? {},
       specialNotes: payload.specialNotes ?? '',
     };
-    if (shop && !content.inPreparation) check(payload, content, shop, sender, agreed);
+    if (shop && !content.inPreparation) check(payload, content, shop, sender, old);
 
     const price = domain.price(tenantId, shop, content, agreed);
     const usedVouchers = content.redeemedVouchers?.filter((id) => {

@@ -7,6 +7,7 @@ import { momentOf } from '../days';
 import { ownAddress } from '../http';
 import { Refusal, friendlyRefusal } from '../refusal';
 import { logFailedPayment } from '../eventLog';
+import { holdFromNow } from './holds';
 import type { Orders } from './orders';
 import type { Till } from './till';
 
@@ -36,6 +37,15 @@ export function createPayments({ storage }: Context, orders: Orders, till: Till)
 
     withdraw,
 
+    /** The customer sees the page. */
+    hold({ id }: Payment): void {
+      payments.patch(id, { heldUntil: holdFromNow() });
+    },
+    /** The customer has left it without paying. */
+    release({ id }: Payment): void {
+      payments.patch(id, { heldUntil: '' });
+    },
+
     /** Asks for the order's price. */
     request(
       order: StoredOrder,
@@ -54,6 +64,7 @@ export function createPayments({ storage }: Context, orders: Orders, till: Till)
         orderExtId: order.extId,
         amountCents: order.totalAmountCents,
         state: 'open',
+        heldUntil: holdFromNow(),
         urlAccept: ownAddress(prepaidUrlAccept, origin),
         urlCancel: ownAddress(prepaidUrlCancel, origin),
       });

@@ -50,3 +50,15 @@ export function giftsIn(
   });
   return { used, unearned: used.length < wanted.length };
 }
+
+/** Whether a basket has gifts that the customer's other orders need. */
+export function takesHeldGift(
+  storage: Storage,
+  tenantId: number,
+  selections: ProductSelectionData[],
+  others: readonly StoredOrder[],
+): boolean {
+  if (!others.length || !selections.some(({ productId }) => isGift(storage, tenantId, productId))) return false;
+  const all = [...others.flatMap(({ productSelections }) => productSelections), ...selections];
+  return giftsIn(storage, tenantId, all, others[0]!.customer?.id).unearned;
+}

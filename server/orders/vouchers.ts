@@ -1,9 +1,15 @@
+import type { StoredOrder } from '../data';
 import { dayOf } from '../days';
 import { Refusal } from '../refusal';
 import type { Storage } from '../storage';
 
 /** Refuses a voucher that cannot be redeemed now, with the code that the shop's pages know. */
-export function checkVoucher(storage: Storage, tenantId: number, voucherId: string, shopId?: string): void {
+export function checkVoucher(
+  storage: Storage,
+  tenantId: number,
+  voucherId: string,
+  { shopId, beingPaid = [] }: { shopId?: string | undefined; beingPaid?: StoredOrder[] } = {},
+): void {
   const refuse = (reason: string): never => {
     throw new Refusal(400, 'VoucherRefused', reason, { data: { voucherId } });
   };
@@ -11,7 +17,8 @@ export function checkVoucher(storage: Storage, tenantId: number, voucherId: stri
   if (!voucher?.isActive) return refuse('voucher-model-missing');
   // It is good until the end of its last day.
   if (voucher.expiryDate.slice(0, 10) < dayOf(new Date())) return refuse('expired-voucher');
-  if (voucher.maxNumberOfUsages !== null && usages(storage, tenantId, voucherId) >= voucher.maxNumberOfUsages) {
+  const usages = () => [...ordersOf(storage, tenantId), ...beingPaid].filter(uses(voucherId)).length;
+  if (voucher.maxNumberOfUsages !== null && usages() >= voucher.maxNumberOfUsages) {
     return refuse('exceeded-max-usages');
   }
   const rules = storage
@@ -29,10 +36,13 @@ export function checkVoucher(storage: Storage, tenantId: number, voucherId: stri
 }
 
 /** Only orders that were paid, or will be at pickup, use a voucher up, and only if it has made them cheaper. */
-const usages = (storage: Storage, tenantId: number, voucherId: string): number =>
+const ordersOf = (storage: Storage, tenantId: number): StoredOrder[] =>
   storage
     .records('orders', tenantId)
     .all()
-    .filter(({ pendingAt, deletedAt, status, redeemedVouchers, usedVouchers = redeemedVouchers }) => {
-      return pendingAt && !deletedAt && status !== 'rejected' && usedVouchers?.includes(voucherId);
-    }).length;
+    .filter(({ pendingAt, deletedAt, status }) => pendingAt && !deletedAt && status !== 'rejected');
+
+const uses =
+  (voucherId: string) =>
+  ({ redeemedVouchers, usedVouchers }: StoredOrder): boolean =>
+    Boolean((usedVouchers ?? redeemedVouchers)?.includes(voucherId));

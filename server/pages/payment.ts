@@ -1,6 +1,7 @@
 /** The payment provider: a page to pay at, and the script that puts the same into the shop's own page. */
 import type { FastifyInstance, FastifyReply } from 'fastify';
 import type { Payment } from '../data';
+import { patienceSeconds } from '../orders/holds';
 import type { Orders } from '../orders/orders';
 import type { Payments } from '../orders/payments';
 import { found } from '../refusal';
@@ -9,7 +10,12 @@ import { html, kroner, page } from './page';
 type OfPayment = { Params: { id: string }; Body: { answer?: string } };
 
 export function servePaymentPage(app: FastifyInstance, orders: Orders, payments: Payments): void {
-  const send = (reply: FastifyReply, content: string) => reply.type('text/html; charset=utf-8').send(content);
+  // The customer may have left it, at a kiosk for the next one to find.
+  const send = (reply: FastifyReply, payment: Payment, notice?: string) =>
+    reply
+      .type('text/html; charset=utf-8')
+      .header('refresh', `${patienceSeconds}; url=${payment.urlCancel}`)
+      .send(show(payment, notice));
   const show = (payment: Payment, notice = '') => {
     const order = orders.find(payment.tenantId, payment.orderExtId);
     const isOpen = payment.state !== 'replaced';
@@ -56,17 +62,21 @@ export function servePaymentPage(app: FastifyInstance, orders: Orders, payments:
 
   app.get<OfPayment>('/stand-in/payment/:id', (request, reply) => {
     const payment = found(payments.find(request.params.id));
-    // The customer may have left it, at a kiosk for the next one to find.
-    return send(reply.header('refresh', `${patienceSeconds}; url=${payment.urlCancel}`), show(payment));
+    payments.hold(payment);
+    return send(reply, payment);
   });
   app.post<OfPayment>('/stand-in/payment/:id', (request, reply) => {
     const payment = found(payments.find(request.params.id));
     const { answer } = request.body;
-    if (answer === 'cancel') return reply.redirect(payment.urlCancel, 303);
+    if (answer === 'cancel') {
+      payments.release(payment);
+      return reply.redirect(payment.urlCancel, 303);
+    }
     const isPaying = answer === 'pay' || payment.state === 'paid';
     if (isPaying && payment.state !== 'replaced') return reply.redirect(accepted(payments.pay(payment)), 303);
     if (payment.state === 'open') payments.decline(payment);
-    return send(reply, show(payment, 'Kortet blev afvist. Der er ikke trukket penge.'));
+    payments.hold(payment);
+    return send(reply, payment, 'Kortet blev afvist. Der er ikke trukket penge.');
   });
 
   app.get<OfPayment>('/stand-in/checkout/:id', (request) => {
@@ -77,12 +87,14 @@ export function servePaymentPage(app: FastifyInstance, orders: Orders, payments:
     const { id, transaction } = payments.pay(found(payments.find(request.params.id)));
     return { paymentId: id, authorization: transaction };
   });
+  app.delete<OfPayment>('/stand-in/checkout/:id', (request) => {
+    payments.release(found(payments.find(request.params.id)));
+    return {};
+  });
   app.get('/stand-in/checkout.js', (_request, reply) =>
     reply.type('text/javascript; charset=utf-8').header('cache-control', 'no-cache').send(checkoutScript),
   );
 }
-
-const patienceSeconds = 300;
 
 /** Draws amount and button into the shop's page, and tells it when the payment is done. */
 const checkoutScript = `(() => {

@@ -3,6 +3,7 @@ import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
 import { rulesFor } from '@/domain/pickup/pickupConditions';
 import type { ShopHours } from '@/domain/pickup/pickupArguments';
 import type { ProductRecord } from '@/domain/records/catalog';
+import { appClock } from '@/domain/time/appClock';
 import { listIn } from '@/domain/values/listIn';
 import type { StoreGetters } from './core';
 
@@ -14,6 +15,15 @@ export const asOpen = (shop: ShopHours): ShopHours => ({
   shopIsActive: true,
   shopOptions: { ...shop.shopOptions, temporarilyClosedOptions: undefined },
 });
+
+/** Orders may have been given up since: then the kitchen can make the dish again. */
+const fullMs = 5 * 60_000;
+
+/** Dishes of which the chosen shop has all the orders that it can make. */
+export const usedUpToday = ({ dishLimits, getShopData: { id } }: StoreGetters): string[] =>
+  dishLimits
+    .filter(({ askedAt, isFull, shopId }) => isFull && shopId === id && askedAt + fullMs > appClock.realNowTimestamp())
+    .map(({ productId }) => productId);
 
 /**
  * What nobody can have today although the chosen shop makes other food: the kitchen has stopped it, or its time is over.

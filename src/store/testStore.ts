@@ -12,7 +12,8 @@ import { buildStore, openBackOffice } from '.';
 import type { StartupData } from './contracts/main';
 import type { SentOrder } from './contracts/sentOrders';
 import type { Store } from './core';
-// It loads with its first use, and a test that has ended can't answer it.
+// They load with their first use, and a test that has ended can't answer them.
+import './modules/cart/fullDishes';
 import './modules/shop/renewShop';
 
 const product = (id: string, price: number, fields: Partial<ProductRecord> = {}): ProductRecord => ({

@@ -53,6 +53,15 @@ export interface CartData {
   cartOrderTags?: OrderTag[];
 }
 
+/** Whether the kitchen has as many orders with a dish as it can make today. */
+export interface DishLimit {
+  shopId: string;
+  productId: string;
+  isFull: boolean;
+  /** By the device's own clock. */
+  askedAt: number;
+}
+
 export interface CartState {
   persistedData: {
     /** Staff edit an existing order: `editModeData` is the basket. */
@@ -71,6 +80,8 @@ export interface CartState {
   };
   cachedShops: Shop[];
   cachedPickupRules: PickupDateTimeRule[];
+  /** Of the dishes that were asked about. */
+  dishLimits: readonly DishLimit[];
 }
 
 export interface OrderEditModeRequest {
@@ -156,6 +167,7 @@ declare module '../core' {
     tenantSpecificData: Record<string, unknown>;
     cachedShops: Shop[];
     cachedPickupRules: PickupDateTimeRule[];
+    dishLimits: readonly DishLimit[];
     editOrderGetIsOrderChanged: boolean;
     /** While staff change an order: its shop, and the offers of the day on which it was made. */
     catalogTerms?: { day: string; shopId: string | undefined; priceRules: PriceRule[] } | undefined;
@@ -199,6 +211,8 @@ declare module '../core' {
     CLEAR_VOUCHERS_FROM_ORDER: void;
     SET_CACHED_SHOPS: Shop[];
     SET_CACHED_PICKUP_RULES: PickupDateTimeRule[];
+    /** What was known of the same dishes is forgotten. */
+    SET_DISH_LIMITS: readonly DishLimit[];
     MUST_BE_HEATED: boolean;
     SET_ASAP_PICKUP: boolean;
     SET_CART_ORDER_ID: string | null;
@@ -246,6 +260,8 @@ declare module '../core' {
     CART_GET_ORDER_NUMBER_BY_PAYMENT: (request: { txnId: string }) => SavedPayment;
     /** Takes out of the order what can't be had any more, and tells the customer. False when there is nothing. */
     REMOVE_LOST_PRODUCTS: () => boolean;
+    /** Asks the server which of these dishes are used up. Those leave the basket, and the customer is told. */
+    REMOVE_FULL_DISHES: (about: { selections: readonly ProductSelectionData[]; isAnyFull?: boolean }) => void;
     GATHER_EVALUATION_TAG_DATA: () => void;
     FETCH_AND_CACHE_SHOPS: (options?: {
       authToken?: string | null;

@@ -14,7 +14,7 @@ import { flowSetting } from '@/services/utils/flowSetting';
 import type { MainState, StartupData } from '../contracts/main';
 import { defineModule } from '../core';
 import type { StoreGetters } from '../core';
-import { stoppedToday } from '../stoppedToday';
+import { stoppedToday, usedUpToday } from '../stoppedToday';
 import { catalogActions } from './main/catalogActions';
 import { reportError, showError } from './main/errorDisplay';
 
@@ -72,11 +72,11 @@ export function createMain({ productCatalogData, priceRules, serverData, feature
       channelAlias: () => appconfig.channelAlias(),
 
       stoppedToday(state, getters) {
-        void state.currentTime; // a dish may have its hours
+        void state.currentTime; // a dish may have its hours, and its limit
         // Staff may have agreed on something else.
         return flowSetting.isFlow('admin') || getters.catalogTerms
           ? ''
-          : stoppedToday(getters, state.productCatalogData.products);
+          : [stoppedToday(getters, state.productCatalogData.products), ...usedUpToday(getters)].join();
       },
       productCatalog(state, getters) {
         const terms = getters.catalogTerms;

@@ -1,5 +1,6 @@
 import { appconfig } from '@/config/appconfig';
 import { typeCheck } from '@/domain/errors/typeCheck';
+import type { ProductSelectionData } from '@/domain/records/selection';
 import { pickupDateTimeRuleService } from '@/services/pickupDateTimeRuleService';
 import { shopService } from '@/services/shopService';
 import { buildCustomerEvaluationData } from '../../audienceFlags';
@@ -13,6 +14,7 @@ const sending = onDemand(() => import('./sending'));
 const orderChange = onDemand(() => import('./saveOrderChange'));
 const payment = onDemand(() => import('./payment'));
 const lostProducts = onDemand(() => import('./lostProducts'));
+const fullDishes = onDemand(() => import('./fullDishes'));
 
 function markChange({ commit, getters }: Context): void {
   commit('SET_LAST_UPDATE_TIME');
@@ -25,12 +27,17 @@ function restartCheckout(context: Context): void {
   markChange(context);
 }
 
+/** Nobody waits for it: the server refuses what is too much. */
+const lookForFullDishes = ({ dispatch }: Context, selections: readonly ProductSelectionData[]): void =>
+  void dispatch('REMOVE_FULL_DISHES', { selections }).catch(() => undefined);
+
 export const actions: StoreModule<CartState>['actions'] = {
   ADD_PRODUCT_SELECTION_TO_CART(context, added) {
     const selections = [added].flat();
     selections.forEach((selection) => typeCheck.object.orFail(selection, 'productSelection'));
     context.commit('ADD_TO_CART', { productSelection: selections });
     restartCheckout(context);
+    lookForFullDishes(context, selections);
   },
   ADD_TO_CART_SINGLE_ITEM(context, selection) {
     context.commit('ADD_TO_CART', { productSelection: [selection] });
@@ -116,7 +123,12 @@ export const actions: StoreModule<CartState>['actions'] = {
     return route;
   },
 
-  REMOVE_LOST_PRODUCTS: lostProducts('removeLostProducts'),
+  async REMOVE_LOST_PRODUCTS(context) {
+    const isAnyLost = await lostProducts('removeLostProducts')(context);
+    lookForFullDishes(context, context.getters.selections);
+    return isAnyLost;
+  },
+  REMOVE_FULL_DISHES: fullDishes('removeFullDishes'),
 
   async GATHER_EVALUATION_TAG_DATA({ commit, getters }) {
     const { subscriptionDetails, customerDetails } = getters;

@@ -54,6 +54,16 @@ export function removeLostProducts(context: Context): boolean {
   return Boolean(friendlyMessage);
 }
 
+/** Of dishes that the customer was about to choose. What has lost a part only is offered with another. */
+export function tellOfGone({ commit, getters }: Context, lines: readonly ProductSelectionData[]): void {
+  const { getShopData: shop, productCatalog: catalog } = getters;
+  const gone = lines.filter(
+    ({ productId }) => catalog && !isForSale(catalog.mapperWithDisabled.productMap[productId]!),
+  );
+  const lost = gone.map((line) => ({ line, out: missingIn(catalog!, line, shop.id) }));
+  if (lost.length) commit('ADD_GLOBAL_ERROR', { friendlyMessage: newsOf(lost, catalog!, shop) });
+}
+
 function canBeOrdered(getters: StoreGetters, catalog: ProductCatalog, line: ProductSelectionData): boolean {
   const { agreedTerms, orderEditMode } = getters;
   const toOrderLines = ProductSelection.mapToOrderLinesGx(appconfig.tenantConfig.tenantId);

@@ -6,7 +6,9 @@ import { voucherRefusalKey } from '@/services/voucherRefusal';
 import type { CartState } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
 import { explainHere } from '../main/errorDisplay';
+import { errorText } from '../../errorTexts';
 import { explain } from './explain';
+import { findFullDishes } from './fullDishes';
 import { dropLostDishes } from './lostProducts';
 import { tryToRenewPrices } from './newPrices';
 
@@ -28,7 +30,8 @@ export const isPickupRefused = (failure: unknown): boolean => pickupErrors.inclu
 export async function explainRefusal(context: Context, failure: unknown): Promise<never> {
   const { errorCode = '', data } = refusalOf(failure);
   if (errorCode === 'VoucherRefused') return dropVoucher(context, failure, data?.voucherId);
-  if (isPickupRefused(failure)) await explainStop(context, failure);
+  if (errorCode === 'OrderCapacityLimitReachedError') await explainLimit(context, failure);
+  else if (isPickupRefused(failure)) await explainStop(context, failure);
   if (dishErrors.includes(errorCode)) await tryToRenewPrices(context);
   // The catalog that we get may be a little older than the server's.
   if (errorCode === 'ProductIsInactive') {
@@ -51,6 +54,16 @@ export async function explainRefusal(context: Context, failure: unknown): Promis
     );
   }
   throw failure;
+}
+
+/** The kitchen may make the others. Until the server has said which dish it is about, its refusal says nothing. */
+async function explainLimit(context: Context, failure: unknown): Promise<void> {
+  const refusal = refusalOf(failure);
+  const { errorCode = '' } = refusal;
+  explainHere(refusal);
+  await findFullDishes(context, context.getters.selections, true);
+  dropLostDishes(context);
+  context.commit('ADD_GLOBAL_ERROR', { errorCode, text: errorText({ errorCode }) });
 }
 
 /** The kitchen may have stopped a dish: its name tells more than the server's word on the day. */

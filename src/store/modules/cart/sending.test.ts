@@ -208,6 +208,37 @@ it.each([
   await vi.waitFor(() => expect(store.getters.globalErrorMessage).toContain(told));
 });
 
+it.each([
+  ['takes out and names a dish of which the kitchen', 'burger', ['cola'], 'burger kan ikke bestilles i dag.'],
+  ['keeps the basket of a shop that', '', ['burger', 'cola'], 'ikke mulighed for at modtage din ordre'],
+])('%s has all the orders that it can make', async (_what, full, kept, told) => {
+  let isFull = false;
+  const { store } = await openBasket({
+    'POST /api/orders': () => refused(400, { errorCode: 'OrderCapacityLimitReachedError' }),
+    'GET /api/capacity-limit': ({ query }: SentRequest) => [
+      { shopId: 'basket-shop', isLimitReached: isFull && (query['productSelections[]'] ?? '').includes(full) },
+    ],
+  });
+  store.commit('ADD_TO_CART', { productSelection: choose('cola') });
+  isFull = true;
+  await expect(store.dispatch('CART_INITIALIZE_PAYMENT', hosted)).rejects.toSatisfy(isExplained);
+  expect(store.getters.selections.map(({ productId }) => productId)).toEqual(kept);
+  expect(store.getters.globalErrorMessage).toContain(told);
+});
+
+it('asks about the last place as the one who holds it, and once for all that came into the basket', async () => {
+  const { store, sent } = await openBasket(orderServer().answers);
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
+  const added = [choose('cola'), choose('burger', 2)];
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', added);
+  await store.dispatch('REMOVE_LOST_PRODUCTS');
+  await vi.waitFor(() => expect(sent.at(-1)!.line).toBe('GET /api/capacity-limit'));
+  const asked = sent.filter(({ line }) => line.includes('capacity-limit'));
+  expect(asked.map(({ query }) => JSON.parse(query['productSelections[]']!) as unknown)).toEqual([
+    { productSelectionId: choose('burger').productSelectionId, productId: 'burger', quantity: 1 },
+  ]);
+});
+
 it('sends nothing of which the page knows that a part is sold out: the server may not look inside the dishes', async () => {
   const [burger, cola] = products;
   const { store, sent } = await openBasket(orderServer().answers);

@@ -164,6 +164,9 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     const isFull = await isReached(getters.cartProducts);
     // Another basket helps nobody where the limit is for all orders.
     full.value = !isFull ? undefined : (await isReached([])) ? 'over' : 'full';
+    // Without the dishes that are used up the shop takes the order.
+    const about = { selections: getters.cartProducts, isAnyFull: true };
+    if (full.value === 'full') await dispatch('REMOVE_FULL_DISHES', about).catch(() => undefined);
   }
 
   async function load(): Promise<void> {

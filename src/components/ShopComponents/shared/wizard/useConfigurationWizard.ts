@@ -117,8 +117,9 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
 
   /** By address alone only what the basket has can be found. */
   function findItem(): CatalogTileItem | undefined {
-    if (input.item?.product.id === input.productId) return input.item;
     const product = getters.productCatalog?.mapperWithDisabled.productMap[input.productId];
+    // The menu may have changed since.
+    if (input.item?.product.id === input.productId) return { ...input.item, ...(product && { product }) };
     return product && createTileItems(getters, [[product]], 'withDefaultChoices')[0]?.[0];
   }
   function open(): void {
@@ -131,6 +132,7 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     const underWay = units.value[0]?.selection;
     const isUnderWay = underWay?.productSelectionId === input.productSelectionId;
     replaceUnits([isUnderWay ? underWay : copyObject(selection!)]);
+    store.dispatch('REMOVE_FULL_DISHES', { selections: [unit.value.selection] }).catch(() => undefined);
     if (isUnderWay) return;
     begun.value = choicesOf(unit.value.selection);
     isHeldUp.value = false;
