@@ -17,7 +17,7 @@ interface Shop {
   /** Has no choices. */
   drink: [category: string, name: string];
   dish: [category: string, name: string];
-  words: { pay: string; edit: string; stay: string; leftOut: string };
+  words: Record<'back' | 'edit' | 'leftOut' | 'pay' | 'stay' | 'take' | 'without', string>;
   /** From the payment back to the basket. */
   giveUp: (page: Page) => Promise<unknown>;
 }
@@ -25,7 +25,15 @@ interface Shop {
 const vorlen = {
   drink: ['Drikkevarer', 'Filterkaffe'],
   dish: ['Burgere', 'Torsk i sprød dej'],
-  words: { pay: 'Til betaling', edit: 'Rediger', stay: 'Vælg færdig', leftOut: 'Remoulade (fravalgt)' },
+  words: {
+    back: 'Tilbage',
+    edit: 'Rediger',
+    leftOut: 'Remoulade (fravalgt)',
+    pay: 'Til betaling',
+    stay: 'Vælg færdig',
+    take: 'Ja, tag den med',
+    without: 'Nej, fortsæt uden',
+  },
 } satisfies Partial<Shop>;
 const demo = {
   async enter(page) {
@@ -34,7 +42,15 @@ const demo = {
   },
   drink: ['Drinks', 'Cola'],
   dish: ['Mains', 'Chicken burger'],
-  words: { pay: 'Check out', edit: 'Edit', stay: 'Keep choosing', leftOut: 'Remoulade (left out)' },
+  words: {
+    back: 'Back',
+    edit: 'Edit',
+    leftOut: 'Remoulade (left out)',
+    pay: 'Check out',
+    stay: 'Keep choosing',
+    take: 'Yes, add it',
+    without: 'No, go on without it',
+  },
   giveUp: (page) => pay(page, 'Afbryd'),
 } satisfies Partial<Shop>;
 
@@ -76,12 +92,24 @@ it.each(Object.entries(shops))('takes what was changed along to the payment, at 
   await button(page, drink[1]).first().click();
   await lineOf(page, drink[1]).waitFor();
 
-  // One that was never in the basket.
-  await category(page, dish[0]).click();
-  await button(page, dish[1]).first().click();
-  await choice(page, 'Remoulade').waitFor();
+  // One that was never in the basket, and only looked at.
   const toPayment = () => button(page, words.pay).dblclick({ delay: 50 });
-  await toPayment();
+  async function look(answer: string): Promise<void> {
+    await category(page, dish[0]).click();
+    await button(page, dish[1]).first().click();
+    await choice(page, 'Remoulade').waitFor();
+    await toPayment();
+    const question = page.getByRole('dialog', { name: dish[1] });
+    await question.waitFor();
+    expect(await seriousFindings(page)).toEqual([]);
+    await button(question, answer).click();
+  }
+  await look(words.without);
+  await shop.giveUp(page);
+  await lineOf(page, drink[1]).waitFor();
+  expect(await lineOf(page, dish[1]).count()).toBe(0);
+  if (dish === demo.dish) await page.getByText('Back to the menu').click();
+  await look(words.take);
   if (dish === vorlen.dish) {
     await page.getByText('Vælg venligst ekstra tilvalg').waitFor();
     await choice(page, 'Nej tak').click();
@@ -92,13 +120,20 @@ it.each(Object.entries(shops))('takes what was changed along to the payment, at 
 
   await button(lineOf(page, dish[1]), words.edit).click();
   await choice(page, 'Remoulade').click();
-  for (const goAway of [() => category(page, drink[0]).dblclick({ delay: 50 }), () => page.goBack()]) {
+  const waysOut = [
+    () => category(page, drink[0]).dblclick({ delay: 50 }),
+    () => page.goBack(),
+    () => button(page.locator('.wizard-bar'), words.back).click(),
+  ];
+  const address = page.url();
+  for (const goAway of waysOut) {
     await goAway();
     const question = page.getByRole('dialog');
     await question.waitFor();
     expect(await seriousFindings(page)).toEqual([]);
     await button(question, words.stay).click();
     await question.waitFor({ state: 'detached' });
+    await page.waitForURL(address);
     expect(await choice(page, 'Remoulade').getByRole('checkbox').isChecked()).toBe(false);
   }
   await toPayment();
@@ -116,6 +151,7 @@ it('shows a guest who wants to pay what a new menu still asks, and asks nobody w
   const toPayment = () => button(page, 'Til betaling').dblclick({ delay: 50 });
   const notice = page.getByText('Vælg retten færdig først');
   await toPayment();
+  await button(page, vorlen.words.take).click();
   await notice.waitFor();
   await button(page, /Stor menu/i).click();
   await choice(page, 'Nej tak').click();

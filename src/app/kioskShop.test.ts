@@ -56,11 +56,11 @@ it('begins each guest with the menu as it is, also the first one in the morning'
     products: data.productCatalogData.products.map((product) => ({ ...product, price })),
   });
   let catalog = data.productCatalogData;
-  let stops: unknown[] = [{ id: 'no burgers', isActive: true }];
+  let stops: unknown = { data: [{ id: 'no burgers', isActive: true }] };
   const answers = {
     'GET /api/shops': [shopOf()],
     'GET /api/product-catalog': () => catalog,
-    'GET /api/pickup-date-time-rules': () => ({ data: stops }),
+    'GET /api/pickup-date-time-rules': () => stops,
   };
   const { store } = await openStore(answers, data);
   const price = () => store.state.main.productCatalogData.products[0]!.price;
@@ -70,12 +70,15 @@ it('begins each guest with the menu as it is, also the first one in the morning'
   await vi.advanceTimersByTimeAsync(3 * minute);
   await vi.waitFor(() => expect([price(), rules()]).toEqual([71, ['no burgers']]));
   catalog = catalogOf(72);
-  stops = [];
+  stops = { data: [] };
   routeName.value = 'productCatalog';
   await vi.waitFor(() => expect([price(), rules()]).toEqual([72, []]));
+  catalog = catalogOf(73);
+  stops = refused(500);
+  routeName.value = 'Home';
+  await vi.waitFor(() => expect(price()).toBe(73));
 
   const shown = store.state.main.productCatalogData;
-  routeName.value = 'Home';
   await vi.advanceTimersByTimeAsync(3 * minute);
   expect(store.state.main.productCatalogData).toBe(shown);
 });

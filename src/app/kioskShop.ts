@@ -32,7 +32,8 @@ async function renewMenu({ commit, dispatch, state: { main } }: Store): Promise<
   const [catalog, { data: rules }] = await Promise.all([
     getProductCatalogData(),
     priceRuleService.findAll(),
-    dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }),
+    // Without them the menu is renewed all the same.
+    dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true }).catch(() => undefined),
   ]);
   if (JSON.stringify(catalog) !== JSON.stringify(main.productCatalogData)) commit('REFRESH_PRODUCT_CATALOG', catalog);
   if (JSON.stringify(rules) !== JSON.stringify(main.priceRules)) commit('SET_PRICE_RULES', rules);

@@ -1,4 +1,4 @@
-import { expect, it, onTestFinished } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { effectScope, nextTick, ref } from 'vue';
 import type { Ref } from 'vue';
 import { createRouter, createWebHistory } from 'vue-router';
@@ -77,6 +77,17 @@ it('keeps the page under what asks before it closes', async () => {
   expect(await press('back')).toEqual(['/checkout', 1]);
   await set(0);
   expect(await press('back')).toEqual(['/menu', 0]);
+});
+
+it('returns to a page that stays, however often "back" was pressed while it asked', async () => {
+  const { press, router } = await openPage();
+  await router.push('/payment');
+  let stay = () => {};
+  router.beforeEach(() => new Promise<boolean>((answer) => (stay = () => answer(false))));
+  await press('back');
+  await press('back');
+  stay();
+  await vi.waitFor(() => expect(location.pathname).toBe('/payment'));
 });
 
 it('lets a page ask in a dialog whether it may be left, and go on as it was', async () => {

@@ -17,6 +17,7 @@ export function startNavigation(built: Router): void {
   router = built;
   built.afterEach((to, _from, failure) => {
     if (failure) return;
+    shownAt = historyPosition();
     extras.value = announced && announced.name === to.name ? announced.extras : {};
     announced = undefined;
   });
@@ -41,6 +42,10 @@ export const goBack = (): void => startedRouter().back();
 /** Whether `goBack` leads to this address. */
 export const isBehind = (address: string): boolean => startedRouter().options.history.state['back'] === address;
 
+/** Where the shown page stands in the browser's history. */
+let shownAt = 0;
+const historyPosition = (): number => (history.state as { position?: number } | null)?.position ?? 0;
+
 let followSteps: (() => void) | undefined;
 /** Hears when the browser comes to another entry of the page that is shown. */
 export const onStep = (follow: () => void): void => void (followSteps = follow);
@@ -55,7 +60,9 @@ export function withSteps(pages: RouterHistory): RouterHistory {
   pages.listen = (callback) => {
     first ??= callback;
     return listen((to, from, info) => {
-      if (!followSteps || to !== from || info.delta) callback(to, from, info);
+      // Pressed again while the page asks whether it may be left, "back" is two steps away from it, and not one.
+      if (!followSteps || to !== from || info.delta)
+        callback(to, from, { ...info, delta: historyPosition() - shownAt });
       else if (callback === first) followSteps();
     });
   };

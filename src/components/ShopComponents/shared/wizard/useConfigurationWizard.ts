@@ -47,6 +47,8 @@ export interface ConfigurationWizard {
   isEdited: ComputedRef<boolean>;
   /** Whoever goes elsewhere now loses choices that the basket knows nothing of. */
   isUnkept: ComputedRef<boolean>;
+  /** The customer wants none of the extras that they were offered: an answer, too, and the selection has no place for it. */
+  isDeclined: Ref<boolean>;
 
   steps: ComputedRef<readonly WizardStep[]>;
   step: ComputedRef<WizardStep | undefined>;
@@ -75,7 +77,7 @@ export interface ConfigurationWizard {
    */
   complete: (isAnswered?: () => boolean) => Promise<boolean>;
   /** It has led to a step where nothing is missing, so that the customer may wonder why. */
-  isHeldUp: Readonly<Ref<boolean>>;
+  isHeldUp: ComputedRef<boolean>;
   /** To the step before. From the first one back to the category, and the basket stays as it was. */
   back: () => Promise<void>;
   /** Nobody is there any more to say what becomes of it. */
@@ -86,6 +88,9 @@ export interface ConfigurationWizard {
 /** The step of the extras shows groups whose type is empty. */
 const groupTypes: Partial<Record<WizardStep, string>> = { DRINKS: 'drinks', EXTRAS: '' };
 
+/** Where a press has led. Nowhere while the step's own question has no answer, or the last press is still at work. */
+type Goal = 'basket' | 'step' | 'nowhere';
+
 /** Configures one unit of a product, step by step. The steps share an address but for its `type`. */
 export function useConfigurationWizard(input: Readonly<WizardInput>): ConfigurationWizard {
   const store = useStore();
@@ -93,10 +98,8 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   const opened: ShallowRef<CatalogTileItem | undefined> = shallowRef();
   const item = computed(() => opened.value!);
   const determineGroup = useOfferedChoices();
-  const isHeldUp = ref(false);
   const { missing, remind, replaceUnits, units } = useConfiguredUnits(() => item.value.product, {
     complete: (selection) => withUsualChoices(selection, item.value.product, determineGroup.value),
-    onChange: () => (isHeldUp.value = false),
   });
   const unit = computed(() => units.value[0]!);
 
@@ -109,11 +112,15 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   /** The choices with which the unit was opened. Nothing once its way has ended. */
   const begun = shallowRef<string>();
   const giveUp = () => void (begun.value = undefined);
-  function showCategory(go: typeof goTo = goTo): Promise<void> {
-    giveUp();
-    return go('defaultProductCatalog', { categoryId: input.categoryId });
+  const isDeclined = ref(false);
+  const showCategory = (go: typeof goTo = goTo) => go('defaultProductCatalog', { categoryId: input.categoryId });
+
+  /** Who wanted to pay was led on with this unit: until they change it or go to another step, they may wonder why. */
+  const heldUp = shallowRef<ConfiguredUnit>();
+  function showStep(name: WizardStep): Promise<void> {
+    heldUp.value = undefined;
+    return goTo('productDetailsConfiguration', { type: name.toLowerCase() });
   }
-  const showStep = (name: WizardStep) => goTo('productDetailsConfiguration', { type: name.toLowerCase() });
 
   /** By address alone only what the basket has can be found. */
   function findItem(): CatalogTileItem | undefined {
@@ -133,9 +140,7 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     const isUnderWay = underWay?.productSelectionId === input.productSelectionId;
     replaceUnits([isUnderWay ? underWay : copyObject(selection!)]);
     store.dispatch('REMOVE_FULL_DISHES', { selections: [unit.value.selection] }).catch(() => undefined);
-    if (isUnderWay) return;
-    begun.value = choicesOf(unit.value.selection);
-    isHeldUp.value = false;
+    if (!isUnderWay) begun.value = choicesOf(unit.value.selection);
   }
   watch([() => getters.productCatalog, () => input.productId, () => input.productSelectionId], open, {
     immediate: true,
@@ -147,7 +152,9 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   }
   // The basket stands beside the wizard: its line may be removed there.
   watch([isEdited, () => input.productSelectionId], ([is, id], [was, earlierId]) => {
-    if (was && !is && id === earlierId) void showCategory();
+    if (!was || is || id !== earlierId) return;
+    giveUp();
+    void showCategory();
   });
 
   const groupsOf = (product: ProductNode, delivery?: { choice: unknown }): GroupNode[] =>
@@ -192,8 +199,8 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   }
 
   const { isSending, send } = useSending();
-  async function finish(): Promise<boolean> {
-    let isKept = false;
+  async function finish(): Promise<Goal> {
+    let goal: Goal = 'nowhere';
     await send(async () => {
       const { product } = item.value;
       const { selection } = unit.value;
@@ -203,28 +210,21 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
         ? lines.map((line) => (isThisUnit(line) ? selection : line))
         : [...lines, selection];
       await replaceProductLines(store, product, changed);
+      giveUp();
       await showCategory();
-      isKept = true;
+      goal = 'basket';
     });
-    return isKept;
+    return goal;
   }
-  /**
-   * Unless a step that is still to come asks for what the dish lacks, the way leads there first. Tells whether it has led
-   * into the basket.
-   */
-  async function goOn(name: WizardStep | undefined, isAnswered = () => true): Promise<boolean> {
-    isHeldUp.value = false;
+  /** Unless a step that is still to come asks for what the dish lacks, the way leads there first. */
+  async function goOn(name: WizardStep | undefined, isAnswered = () => true): Promise<Goal> {
     const coming = name ? steps.value.slice(steps.value.indexOf(name)) : [];
     const lack = remind((one) => !coming.some((step) => asks(step, one)));
-    if (!lack) {
-      if (!isAnswered()) return false;
-      if (!name) return finish();
-      await showStep(name);
-      return false;
-    }
-    const asking = [...steps.value, 'GROUPS_CONFIGS' as const].find((step) => asks(step, lack));
-    if (asking && asking !== step.value) await showStep(asking);
-    return false;
+    if (!lack && !isAnswered()) return 'nowhere';
+    if (!lack && !name) return finish();
+    const next = lack ? [...steps.value, 'GROUPS_CONFIGS' as const].find((step) => asks(step, lack)) : name;
+    if (next && next !== step.value) await showStep(next);
+    return 'step';
   }
 
   const asksSize = computed(
@@ -236,22 +236,20 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
   function findUnseen(): WizardStep | undefined {
     const { selection } = unit.value;
     const line = getters.selections.find(isThisUnit);
-    // In another size the menu may come with another drink.
-    if (line && sizesOf(line) === sizesOf(selection)) return undefined;
+    const coming = steps.value.slice(steps.value.indexOf(step.value!) + 1);
+    // In another size the menu may come with another drink, and keep that when the customer returns to the first.
+    if (line && sizesOf(line) === sizesOf(selection)) {
+      const isOther = ({ id }: GroupNode) => choicesOf(findChoices(selection, id)) !== choicesOf(findChoices(line, id));
+      return coming.find((name) => groupsOfStep(name).some(isOther));
+    }
     if (asksSize.value) return 'SIZE';
     const isChosen = ({ id }: GroupNode) => Boolean(findChoices(selection, id)?.length);
-    const coming = steps.value.slice(steps.value.indexOf(step.value!) + 1);
     return coming.find((name) => name !== 'EXTRAS' || groupsOfStep(name).some(isChosen));
   }
-  async function complete(isAnswered = () => true): Promise<boolean> {
-    // A step's own question tells by itself that it waits.
-    let tellsItself = false;
-    const isKept = await goOn(findUnseen(), () => {
-      tellsItself = !isAnswered();
-      return !tellsItself;
-    });
-    isHeldUp.value = !isKept && !tellsItself;
-    return isKept;
+  async function complete(isAnswered?: () => boolean): Promise<boolean> {
+    const goal = await goOn(findUnseen(), isAnswered);
+    heldUp.value = goal === 'step' ? unit.value : undefined;
+    return goal === 'basket';
   }
 
   return {
@@ -262,9 +260,10 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     isEdited,
     isUnkept: computed(() => {
       if (!begun.value || !opened.value) return false;
-      const isUnderWay = !isEdited.value && step.value !== steps.value[0];
+      const isUnderWay = !isEdited.value && (isDeclined.value || step.value !== steps.value[0]);
       return isUnderWay || choicesOf(unit.value.selection) !== begun.value;
     }),
+    isDeclined,
     steps,
     step,
     isLastStep: computed(() => !following.value),
@@ -280,9 +279,8 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     },
     next: async (isAnswered) => void (await goOn(following.value, isAnswered)),
     complete,
-    isHeldUp,
+    isHeldUp: computed(() => heldUp.value === unit.value),
     async back() {
-      isHeldUp.value = false;
       const before = step.value && stepBefore(steps.value, step.value);
       await (before ? showStep(before) : showCategory());
     },
@@ -292,8 +290,8 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
 }
 
 /** In whichever order they were made: what was taken off and put back again is no change. */
-const choicesOf = (selection: ProductSelectionData): string =>
-  JSON.stringify(selection, (_name, value: unknown) =>
+const choicesOf = (chosen: unknown): string =>
+  JSON.stringify(chosen, (_name, value: unknown) =>
     Array.isArray(value) && value.every((one) => typeof one !== 'object') ? [...(value as unknown[])].sort() : value,
   );
 

@@ -5,19 +5,22 @@ import { i18n } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { useLeaveQuestion } from '../pages/useLeaveQuestion';
 import type { LeaveQuestion } from '../pages/useLeaveQuestion';
+import { useQuestion } from '../pages/useQuestion';
 import { announceOpenDish } from './openDish';
 import type { ConfigurationWizard } from './useConfigurationWizard';
 
-/** No choice is lost without a word: whoever pays takes the open dish along, and whoever goes elsewhere is asked. */
+/**
+ * No choice is lost without a word: whoever pays takes the open dish along, and whoever goes elsewhere is asked. Nor is a
+ * dish sold that was only looked at.
+ */
 export function useOpenDish(
-  { complete, giveUp, isEdited, isOpen, isUnkept, unit }: ConfigurationWizard,
+  { complete, giveUp, isEdited, isOpen, isUnkept, item, unit }: ConfigurationWizard,
   isAnswered: () => (() => boolean) | undefined,
 ): Pick<LeaveQuestion, 'question'> & { answers: ComputedRef<ModalButtons> } {
   const { getters } = useStore();
-  onScopeDispose(announceOpenDish({ complete: async () => !isOpen.value || complete(isAnswered()), giveUp }));
+  const text = (name: string, params?: { dish: string }) => i18n.t(`common.openDish.${name}`, params);
 
-  const text = (name: string) => i18n.t(`common.openDish.${name}`);
-  const { question, leave, stay } = useLeaveQuestion(
+  const leaving = useLeaveQuestion(
     ({ params }) =>
       isUnkept.value &&
       params['productSelectionId'] !== unit.value.selection.productSelectionId &&
@@ -25,7 +28,34 @@ export function useOpenDish(
       Boolean(getters.globalSelectedShop && !getters.hasPendingOrder),
     () => ({ header: text('notKept'), text: text(isEdited.value ? 'staysAsItWas' : 'isLeftOut') }),
   );
-  /** The last one is the button that stands out: it loses nothing. */
-  const answers = computed(() => ({ [text('leave')]: leave, [text('goOn')]: stay }));
-  return { question, answers };
+
+  const { question: paying, ask } = useQuestion();
+  let isWanted = true;
+  function answer(wanted: boolean): void {
+    isWanted = wanted;
+    paying.value?.onConfirm();
+    paying.value?.onClose();
+  }
+  async function bringAlong(): Promise<boolean> {
+    if (!isOpen.value) return true;
+    if (!isEdited.value && !isUnkept.value) {
+      const header = text('isWanted', { dish: item.value.product.name });
+      if (!(await ask({ header, text: text('notYetInBasket') }))) return false;
+      if (!isWanted) return true;
+    }
+    return complete(isAnswered());
+  }
+  onScopeDispose(announceOpenDish({ complete: bringAlong, giveUp }));
+  // Staff may take the dish off the menu meanwhile: the button that asked must not wait for ever.
+  onScopeDispose(() => paying.value?.onClose());
+
+  return {
+    question: computed(() => leaving.question.value ?? paying.value),
+    /** The last one is the button that stands out: it loses nothing. */
+    answers: computed(() =>
+      leaving.question.value
+        ? { [text('leave')]: leaving.leave, [text('goOn')]: leaving.stay }
+        : { [text('payWithout')]: () => answer(false), [text('takeAlong')]: () => answer(true) },
+    ),
+  };
 }

@@ -30,9 +30,8 @@ export interface UpsellQuestion {
 
 /** Some extras are offered so that one has to say no. The answer "no thanks" is not kept: the basket has no extra then. */
 export function useUpsellQuestion(wizard: ConfigurationWizard): UpsellQuestion {
-  const { dishGroups, isEdited, isOpen, step, unit } = wizard;
+  const { dishGroups, isDeclined, isEdited, isOpen, step, unit } = wizard;
   const group = computed(() => (isOpen.value ? dishGroups.value.findLast(canAsk) : undefined));
-  const isDeclined = ref(false);
   const reminders = ref(0);
 
   const answer = computed({

@@ -58,6 +58,11 @@ const extras = {
 };
 /** Nobody can say no to something that is counted. */
 const dips = { ...group('dips', []), products: extras.products, appearance: 'amount' };
+const inSize = (optionIndex: number) => ({
+  groupType: 'drinks',
+  showIfConfigurationOptionSelected: { configurationId: 'size', optionIndex },
+});
+const sizes = { appearanceType: 'tile', defaultSelected: 0, options: [{ name: 'Mellem' }, { name: 'Stor' }] };
 const products = [
   product('fries', 15),
   product('onions', 5),
@@ -74,6 +79,16 @@ const products = [
       { ...group('side', ['fries', 'onions'], { minQuantity: 1 }), appearance: 'radiobuttons' },
     ],
     options: { configurationSteps: ['GROUPS_CONFIGS'] },
+  }),
+  ...['cola', 'water', 'large cola'].map((drink) => product(drink, 20)),
+  product('meal', 0, {
+    departmentId: 2,
+    configurations: [{ id: 'size', name: 'size', appearance: 'switches', options: sizes }],
+    groups: [
+      { ...group('drink', ['cola', 'water'], { defaultSelected: 'cola', ...inSize(0) }), appearance: 'checklist' },
+      { ...group('large', ['large cola'], { defaultSelected: 'large cola', ...inSize(1) }), appearance: 'checklist' },
+    ],
+    options: { configurationSteps: ['SIZE', 'DRINKS'] },
   }),
 ].map((one) => ({ ...one, tenantId: 100 }));
 const burger = (id: string, bread?: string): ProductSelectionData => ({
@@ -178,6 +193,21 @@ it('asks what a menu has to ask itself, before its dish does', async () => {
   expect(wizard.missing.value).toBeUndefined();
 });
 
+it('shows whoever pays the drink that came with a size which they only tried', async () => {
+  const meal: ProductSelectionData = {
+    ...choose('meal', 1),
+    productSelectionId: 'lunch',
+    configurations: [{ configurationId: 'size', selectedValue: 0 }],
+    groups: [{ groupId: 'drink', selectedProducts: ['water'] }],
+  };
+  const lunch = '/category/7/meal/configuration';
+  const { address: shown, basket, wizard } = await open({ at: `${lunch}/size/lunch`, lines: [meal] });
+  for (const size of [1, 0]) wizard.unit.value.changeMainSelection('size', size);
+  expect([await wizard.complete(), shown()]).toEqual([false, `${lunch}/drinks/lunch`]);
+  wizard.unit.value.changeGroupProductSelection({ id: 'drink' }, 'water');
+  expect([await wizard.complete(), basket()]).toEqual([true, ['lunch water']]);
+});
+
 it('changes one line of the basket as the others are by then', async () => {
   const lines = [burger('first', 'rye'), burger('second', 'rye'), burger('third', 'rye')];
   const { basket, press, store, wizard } = await open({ at: 'extras/second', lines });
@@ -220,7 +250,7 @@ it('asks whether there is to be something extra until the customer takes it or d
   answer.value = ['onions'];
   expect([question.reminders.value, extras()]).toEqual([0, ['onions']]);
   answer.value = [...answer.value, NO_THANKS_PRODUCT.id];
-  expect([answer.value, extras()]).toEqual([[NO_THANKS_PRODUCT.id], []]);
+  expect([answer.value, extras(), wizard.isUnkept.value]).toEqual([[NO_THANKS_PRODUCT.id], [], true]);
   answer.value = [...answer.value, 'fries'];
   expect([answer.value, extras()]).toEqual([['fries'], ['fries']]);
   void wizard.next(question.isAnswered);
@@ -247,9 +277,6 @@ it.each([
   ['Stor (+7,-)', 13],
   ['Stor', 0],
 ])('tells with the size "%s" what it costs more for what stands in for a sold-out part: %i', (name, surcharge) => {
-  const inSize = (optionIndex: number) => ({
-    showIfConfigurationOptionSelected: { configurationId: 'size', optionIndex },
-  });
   const sold = catalog([
     product('fries', 20),
     product('large fries', 27, { isActive: false }),
