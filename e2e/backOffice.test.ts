@@ -84,6 +84,16 @@ it('finds an order of the phone shop, confirms it department by department, and 
   await panel(page).getByText('two.kitchens@example.com').waitFor();
 });
 
+it('leads back from an order to the week in which it was found', async () => {
+  const page = await openBackOffice(3, '1303');
+  const week = page.getByRole('heading', { name: /Uge/ });
+  await week.waitFor();
+  await page.locator('.order-card a').last().press('Enter');
+  await panel(page).waitFor();
+  await page.goBack();
+  await week.waitFor();
+});
+
 it('refuses an order with a reason', async () => {
   const page = await openBackOffice(6, '1001');
   const waiting = page.locator('.order-card.pending').first();

@@ -165,6 +165,37 @@ it.each([
   },
 );
 
+it('Lundo: staff turn an older order cold once the shop heats none of its dishes', async () => {
+  const page = await open('/open/3/browser');
+  const { api, headers } = await staffAt(page, '3_1303');
+  const read = async <T>(path: string) => (await (await page.request.get(`${api}/${path}`, { headers })).json()) as T;
+  const { data } = await read<{ data: (Order & { pickupDate: string; status: string })[] }>('orders?$limit=500');
+  const { extId, productSelections, totalAmountCents } = data.find(
+    ({ orderOptions, pickupDate, status }) =>
+      'mustBeHeated' in orderOptions &&
+      orderOptions.mustBeHeated &&
+      pickupDate > new Date().toISOString() &&
+      status === 'confirmed',
+  )!;
+  const { products } = await read<{ products: { id: string; name: string }[] }>('product-catalog');
+  for (const { productId } of productSelections as ProductSelectionData[]) {
+    await changeDish(page, '3_1303', products.find(({ id }) => id === productId)!.name, { heatable: false });
+  }
+
+  const office = await openOffice(open, `orders/${extId}`, { tenantId: 3, shopNumber: '1303' });
+  await edit(office);
+  await button(office, 'Rediger varer').click();
+  await office.getByLabel('Jeg vil have maden varm').uncheck();
+  await save(office);
+  await confirm(office);
+  await office.locator('.order-card').first().waitFor();
+  const deposit = 20_000;
+  expect(await read(`orders/${extId}`)).toMatchObject({
+    orderOptions: { mustBeHeated: false },
+    totalAmountCents: totalAmountCents - deposit,
+  });
+});
+
 it('takes out of an order what staff take out, and not what the menu has lost', async () => {
   const page = await open('/open/3/browser');
   const { api, headers } = await staffAt(page, '3_1303');

@@ -1,20 +1,19 @@
 /** What nothing else looks at in an order that was sent: in another form, no page of the back office could show it. */
 import type { OrderPayload } from '@/domain/records/order';
 import { validateInputs } from '@/domain/validation/validateInputs';
+import { largestQuantity } from '@/domain/selections/choices';
 import { isRecord } from '@/domain/values/tree';
 import { must, refuseInvalid } from './collections';
 
-const mostUnits = 100_000;
-
 const text = must('must be a text.', (value: unknown) => typeof value === 'string');
-const amounts = must(`must be a number up to ${mostUnits}.`, hasAmounts);
+const amounts = must(`must be a number up to ${largestQuantity}.`, hasAmounts);
 
 /** A dish, and everything that was chosen with it. */
 function hasAmounts(chosen: unknown): boolean {
   if (Array.isArray(chosen)) return chosen.every(hasAmounts);
   if (!isRecord(chosen)) return true;
   const { quantity, groups, selectedProducts } = chosen;
-  const isAmount = quantity == null || (typeof quantity === 'number' && quantity <= mostUnits);
+  const isAmount = quantity == null || (typeof quantity === 'number' && quantity <= largestQuantity);
   return isAmount && hasAmounts(groups) && hasAmounts(selectedProducts);
 }
 

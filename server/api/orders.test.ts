@@ -224,6 +224,17 @@ it('shows the shop an order paid at pickup at once', async () => {
   expect(await shopSees(later.orderNumber)).toBe(true);
 });
 
+it('promises no warm food where the shop heats none of the dishes', async () => {
+  const headers = await signIn();
+  const heats = (offersHeatableFood: boolean) =>
+    ask('/shops/shop-1001', { method: 'PUT', body: { offersHeatableFood }, headers });
+  await heats(true);
+  const { body: order } = await send({ orderOptions: { mustBeHeated: true, tableNumber: '7' } });
+  const { body: stored } = await ask(`/orders/${order.extId}`, { headers });
+  expect(stored.orderOptions).toEqual({ mustBeHeated: false, tableNumber: '7' });
+  await heats(false);
+});
+
 describe('refuses, with the code that the client knows,', () => {
   const selection = { productSelectionId: 'a', quantity: 1 };
   it.each([

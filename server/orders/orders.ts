@@ -166,6 +166,9 @@ export function createOrders({ storage, settings }: Context) {
       ...(old ?? { ...start(tenantId), ...(staff && { createdBy: 'shop' }) }),
       ...content,
       ...price,
+      // There may be nothing left that the shop heats. Staff know what they promise.
+      ...(!staff &&
+        price.warmDishes?.length === 0 && { orderOptions: { ...content.orderOptions, mustBeHeated: false } }),
       usedVouchers,
       updatedAt: new Date().toISOString(),
     };

@@ -83,6 +83,9 @@ export const getMaxQuantityFulfilled = ({ group, product, productSelection }: Gr
   return Boolean(selectedGroup && maximum && getGroupSum({ product, selectedGroup, group }) >= maximum);
 };
 
+/** More of one dish in a line is a slip, such as a telephone number, and takes pages minutes to price. */
+export const largestQuantity = 999;
+
 /** Sets the quantity of the selection itself. True when it fell below the product's minimum: the line is to go. */
 export const ChangeQuantity = (
   selection: Pick<ProductSelectionData, 'quantity'>,

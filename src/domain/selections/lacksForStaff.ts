@@ -1,16 +1,19 @@
-import type { ProductRecord } from '@/domain/records/catalog';
+import type { ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { faultOfGroup, lacksOf } from './lacks';
+import { lacksOf } from './lacks';
 import type { Lack } from './lacks';
 
 /** The units of some products are those chosen in their groups: such a product has no quantity of its own. */
 export const countsInGroups = ({ options }: Pick<ProductRecord, 'options'>): boolean => !!options?.useProductsInGroup;
 
-/** Choices that the kitchen couldn't make it with. How few units or pieces are sold is for staff to say. */
-export function lacksForStaff(product: ProductRecord, productSelection: ProductSelectionData): Lack[] {
-  const hasTooFewPieces = ({ id }: Lack): boolean => {
-    const group = product.groups?.find((one) => one.id === id && one.appearance === 'amount');
-    return !!group && countsInGroups(product) && faultOfGroup({ group, product, productSelection }) === 'minQuantity';
-  };
-  return lacksOf(product, productSelection).filter((lack) => lack.id && !hasTooFewPieces(lack));
+/** How few pieces are sold is for staff to say. */
+export const groupForStaff = <Group extends ProductGroupRecord>(group: Group, product: ProductRecord): Group =>
+  group.appearance === 'amount' && countsInGroups(product)
+    ? { ...group, options: { ...group.options, minQuantity: undefined } }
+    : group;
+
+/** Choices that the kitchen couldn't make it with. How few units are sold is for staff to say, too. */
+export function lacksForStaff(product: ProductRecord, selection: ProductSelectionData): Lack[] {
+  const groups = product.groups?.map((group) => groupForStaff(group, product));
+  return lacksOf({ ...product, groups }, selection).filter(({ id }) => id);
 }

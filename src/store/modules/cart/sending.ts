@@ -14,7 +14,7 @@ import type { SentOrder } from '../../contracts/sentOrders';
 import type { ActionContext, StoreGetters } from '../../core';
 import { inTurn } from '../../sendQueue';
 import { dropLostDishes } from './lostProducts';
-import { agreeOnPrice, renewPrices, tryToRenewPrices } from './newPrices';
+import { agreeOnNews, agreeOnPrice, tryToRenewPrices } from './newPrices';
 import { explainRefusal, refusalOf } from './refusals';
 import { asAnswered, describeOrder } from './sentOrder';
 
@@ -25,6 +25,8 @@ type PickupMoment = Pick<OrderRequest, 'pickupDate' | 'pickupTime'>;
 export const initializePayment = inTurn(unsentBasket, async (context: Context, request: PaymentInitRequest) => {
   const { getters } = context;
   forgetOldOrders(context);
+  // Nobody pays for food that the shop has stopped heating.
+  if (getters.mustBeHeated) await agreeOnNews(context);
   const user = getters.getUserData;
   const shopId = shopOf(context);
   const pickup = chosenPickup(context);
@@ -75,10 +77,7 @@ export const submitOrder = inTurn(
     const { commit, getters } = context;
     forgetOldOrders(context);
     // This order binds as soon as it is sent.
-    const read = getters.totalPriceWithReturnableItems;
-    await renewPrices(context);
-    const agreed = getters.totalPriceWithReturnableItems;
-    agreeOnPrice(context, { read, asked: agreed });
+    const agreed = await agreeOnNews(context);
     const { extId, orderNumber } = await send(context, {
       ...basketContent(context, discount),
       ...chosenPickup(context),

@@ -18,6 +18,7 @@ export function useLeaveGuard(isChanged: () => boolean, question?: () => string)
   const router = useRouter();
   /** The answer holds for the whole way, also where it leads on to another address. */
   let isAllowed = false;
+  let asked = 0;
 
   const mayLeave = async (): Promise<boolean> =>
     !isChanged() ||
@@ -31,7 +32,12 @@ export function useLeaveGuard(isChanged: () => boolean, question?: () => string)
 
   const askBrowser = (event: BeforeUnloadEvent) => void (isChanged() && event.preventDefault());
   const stops = [
-    router.beforeEach(async () => isAllowed || (isAllowed = await mayLeave())),
+    router.beforeEach(async () => {
+      const turn = (asked += 1);
+      isAllowed ||= await mayLeave();
+      // Who steps back again is asked anew. The router drops the earlier step by itself; a no would undo it.
+      return isAllowed || turn !== asked;
+    }),
     router.afterEach(() => void (isAllowed = false)),
     router.onError(() => void (isAllowed = false)),
     () => window.removeEventListener('beforeunload', askBrowser),

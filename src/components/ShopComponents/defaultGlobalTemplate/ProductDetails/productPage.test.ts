@@ -26,11 +26,14 @@ const wishes = {
   options: { options: ['Uden løg', 'Ekstra sovs'].map((name, id) => ({ id, name })), defaultSelectedArray: [] },
 } as ProductConfiguration;
 
+const pieces: ProductGroupRecord = { ...group('Stykker', 5), appearance: 'amount', options: { minQuantity: 5 } };
+
 const products = [
   dish('gammel', 'Vin 12%', { isActive: false }),
   dish('vin', 'Vin 12%', { minQuantity: 3 }),
   dish('bøf', 'Bøf', { configurations: [wishes] }),
   dish('menu', 'Menu', { groups: [group('Forret', 1), group('Brød'), group('Hovedret', 1)] }),
+  dish('smørrebrød', 'Smørrebrød', { groups: [pieces], options: { useProductsInGroup: true, noMainProduct: true } }),
   dish('lille', 'Fad'),
   dish('stort', 'Fad', { configurations: [wishes] }),
   dish('fisk', 'Fisk'),
@@ -180,6 +183,31 @@ it('leaves in an order what was ordered with a dish, whatever the menu has becom
     ['Forret', 'kød'],
     ['Hovedret', 'fisk'],
   ]);
+});
+
+it.each([
+  ['ordered', '?productSelectionId=line'],
+  ['added', ''],
+])('lets staff sell as few pieces as they like of a dish that is %s', async (_what, query) => {
+  const selectedProducts = [{ productId: 'fisk', quantity: 5 }];
+  const line = choose('smørrebrød', 0, {
+    ...{ productSelectionId: 'line', quantity: undefined },
+    groups: [{ groupId: 'Stykker', selectedProducts }],
+  });
+  const order = { extId: 'order', shopId: '1', productSelections: [line], orderLines: [], customerDetails: {} };
+  const { press, store, text } = await openDish('Smørrebrød', {}, undefined, query, order);
+  await press(query ? 'En færre' : 'En mere');
+  expect(text()).not.toMatch(/vælg minimum/i);
+  await press(query ? 'Opdater kurv' : 'Læg i kurv');
+  const chosen = store.getters.selections.flatMap(({ groups }) => groups!.flatMap((one) => one.selectedProducts));
+  expect(chosen).toMatchObject(query ? [{ quantity: 4 }] : [{ quantity: 5 }, { quantity: 1 }]);
+});
+
+it('takes no telephone number for a quantity', async () => {
+  const { page, press, basketNow } = await openDish('Bøf');
+  await page.get('.quantity-field').setValue('12345678');
+  await press('Læg i kurv');
+  expect(basketNow()).toContain('999 bøf');
 });
 
 it('tells search engines the way to the dish, as text alone', async () => {

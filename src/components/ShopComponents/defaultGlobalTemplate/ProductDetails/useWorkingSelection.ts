@@ -5,10 +5,10 @@ import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { AgreedDish } from '@/domain/order/agreedTerms';
 import { ProductSelection } from '@/domain/order/productSelection';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { extractQuantityFromProductSelection } from '@/domain/selections/choices';
+import { extractQuantityFromProductSelection, largestQuantity } from '@/domain/selections/choices';
 import { lacksOf } from '@/domain/selections/lacks';
 import type { Lack } from '@/domain/selections/lacks';
-import { lacksForStaff } from '@/domain/selections/lacksForStaff';
+import { groupForStaff, lacksForStaff } from '@/domain/selections/lacksForStaff';
 import { withoutSwitchedOff } from '@/domain/selections/switchedOff';
 import { deepClone } from '@/domain/values/values';
 import { sendFbPixel } from '@/services/utils/tracking';
@@ -95,10 +95,11 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
     const record = product.value;
     if (!record || !selection.value) return;
     // Each group shows what it lacks.
-    for (const group of record.groups ?? []) {
+    for (const asked of record.groups ?? []) {
+      const group = getters.orderEditMode ? groupForStaff(asked, record) : asked;
       ProductSelection.validateGroup({ group, product: record, productSelection: selection.value });
     }
-    const lacksNow = (agreed.value ? lacksForStaff : lacksOf)(record, selection.value);
+    const lacksNow = (getters.orderEditMode ? lacksForStaff : lacksOf)(record, selection.value);
     lacks.value = lacksNow.filter(({ id }) => !lackedBefore.includes(id));
     checks.value += 1;
     isChanged.value = true;
@@ -114,12 +115,12 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
   }
 
   function setQuantity(text: string | number): void {
-    const typed = parseInt(String(text), 10);
+    const typed = Math.min(parseInt(String(text), 10), largestQuantity);
     const wanted = Number.isNaN(typed) ? quantity.value : typed;
     if (wanted < 0 || !selection.value || !product.value) return;
     isBelowMinimum.value = ProductSelection.ChangeQuantity(
       selection.value,
-      agreed.value ? { minQuantity: 1 } : product.value,
+      getters.orderEditMode ? { minQuantity: 1 } : product.value,
       wanted,
     );
     validate();

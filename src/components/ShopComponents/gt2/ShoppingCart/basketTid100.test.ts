@@ -159,6 +159,12 @@ describe('a voucher', () => {
     expect(page.get('input').element.value).toBe('');
   });
 
+  it('is asked for where none was typed', async () => {
+    const { page, requests } = await open([choose('cola', 1)]);
+    await page.get('form').trigger('submit');
+    expect([document.activeElement, requests('vouchers-verify')]).toEqual([page.get('input').element, []]);
+  });
+
   it.each([
     ['the reason', () => refused(400, { message: 'expired-voucher' }), 'Koden er udløbet.'],
     ['a failure', () => refused(500), 'Koden kan ikke bruges lige nu. Prøv igen om lidt.'],
