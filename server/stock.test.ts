@@ -47,9 +47,12 @@ it('sells from a data file that is days old, and keeps the orders of the past', 
 it('gives no new record the number of one that an older data file had lost and still names', async () => {
   const before = openStorage(file);
   before.records('punches', 6).create({ customer: 'bo', punchCardRuleId: 8 });
-  before.records('targetGroups', 6).create({ options: { grid: [{ rows: [3, 9] }] } }, 'number');
+  // Whatever staff could store must not keep the server from starting, nor customers from their cards.
+  for (const options of [null, { grid: 5 }, { grid: [null, { rows: 7 }] }, { grid: [{ rows: [3, 9] }] }]) {
+    before.records('targetGroups', 6).create({ options: options as { grid: unknown[] } }, 'number');
+  }
   before.close();
-  await visit('2027-01-13', '/api/departments');
+  expect(await visit('2027-01-13', '/api/target-groups')).toHaveLength(4);
 
   const storage = openStorage(file);
   const next = (name: 'punchCardRules' | 'marketingCards') => storage.records(name, 6).create({}, 'number').id;

@@ -1,5 +1,6 @@
 /** Fills the data file from the seed, and keeps what nobody has changed as fresh as the day. */
 import { tenantIds } from '@/config/tenants/tenantIds';
+import { listIn } from '@/domain/values/listIn';
 import type { Context } from './context';
 import type { Collections, StoredOrder } from './data';
 import { momentOf } from './days';
@@ -44,11 +45,11 @@ export function fillStock({ storage, settings }: Context, orders: Orders, seed: 
 /** Files of earlier versions may still name what was deleted, and don't say that its number is taken. */
 function reserveNamed(storage: Context['storage'], tenantId: number): void {
   const allOf = <Name extends keyof Collections>(name: Name) => storage.records(name, tenantId).all();
-  const rows = allOf('targetGroups').flatMap(({ options }) => options.grid ?? []) as { rows?: unknown[] }[];
+  const rows = allOf('targetGroups').flatMap(({ options }) => listIn(options?.grid)) as { rows?: unknown[] }[];
   const named: Partial<Record<keyof Collections, unknown[]>> = {
     punchCardRules: allOf('punches').map(({ punchCardRuleId }) => punchCardRuleId),
     ingredients: allOf('productsIngredients').map(({ ingredientId }) => ingredientId),
-    marketingCards: rows.flatMap((row) => row?.rows ?? []),
+    marketingCards: rows.flatMap((row) => listIn(row?.rows)),
   };
   for (const [name, ids] of Object.entries(named) as [keyof Collections, unknown[]][]) {
     for (const id of ids) storage.records(name, tenantId).reserve(Number(id));

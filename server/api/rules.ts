@@ -2,6 +2,7 @@
 import type { FastifyInstance } from 'fastify';
 import { expandWildcardDates } from '@/domain/time/datePatterns';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { listIn } from '@/domain/values/listIn';
 import { tenantOf } from '../caller';
 import type { Context } from '../context';
 import type { Collections } from '../data';
@@ -86,8 +87,11 @@ export function serveRules(api: FastifyInstance, context: Context, { domain }: O
     };
     // Some ask for a few fields of them.
     return groups.map(({ options, ...group }) => {
-      const grid = (options?.grid ?? []) as { rows: unknown[] }[];
-      return { ...group, options: { ...options, grid: grid.map(({ rows }) => ({ rows: rows.flatMap(shown) })) } };
+      const grid = listIn(options?.grid) as { rows?: unknown[] }[];
+      return {
+        ...group,
+        options: { ...options, grid: grid.map((row) => ({ rows: listIn(row?.rows).flatMap(shown) })) },
+      };
     });
   });
 }

@@ -9,6 +9,7 @@ import type { OrderEditModeRequest, PickupData } from '@/store/contracts/cart';
 import { choose, openStore, sentOrder, shopRecord, startupData } from '@/store/testStore';
 import { readTexts } from '../../../../../server/texts';
 import { settled, showScreen } from '../../shared/pages/testScreen';
+import { endPaidOrder } from '../../shared/payment/endPaidOrder';
 import ShoppingCart from './ShoppingCart.vue';
 import { groupTimes, twoMonthsFrom } from './pickupTimes';
 
@@ -162,6 +163,18 @@ it('begins another order for whoever goes back from one that is sent', async () 
   expect([address(), heading()]).toEqual(['/checkout', 'Din kurv']);
 });
 
+it.each([
+  ['paid', '2027-06-01T09:58:00Z', 'Din ordre A1 er betalt, men butikken har desværre afvist den. Du har fået en mail'],
+  ['not paid', undefined, null],
+])('tells of an order that the shop has refused when it was %s, and leaves the basket', async (_, paidAt, told) => {
+  const { address, store } = await openAt(0, '/checkout', { 'GET /api/orders/1': { status: 'rejected', paidAt } });
+  store.commit('KEEP_SENT_ORDER', sentOrder());
+  await endPaidOrder(store);
+  const { globalErrorMessage, selections } = store.getters;
+  expect(globalErrorMessage).toEqual(told && expect.stringContaining(told));
+  expect([address(), selections.length]).toEqual(['/checkout', 1]);
+});
+
 it('shows staff nobody else’s basket while they leave an order that they have changed', async () => {
   const order = { extId: '1', customerDetails: { name: 'Bo' }, productSelections: [choose('burger')] } as Order;
   const shop = { id: '1', name: 'Odense', address: '' };
@@ -267,6 +280,21 @@ it('offers no day that is full, on which the shop is closed, or that a rule has 
   await press('12:30');
   await press('Næste');
   expect(store.getters.getPickupData).toEqual({ pickupDate: '2027-06-10', pickupTime: '12:30', submitted: true });
+});
+
+it.each([
+  ['chosen for this order', '2027-06-03', true],
+  ['left over from the order before', '2027-06-10', false],
+])('says that the day has gone when it was %s', async (_, pickupDate, isTold) => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date('2027-06-01T10:00:00Z') });
+  const pickup = { pickupDate: '2027-06-10', pickupTime: '12:00' };
+  const { store } = await openAt(3, '/checkout/step/3', {}, { pickup });
+  store.patchState(({ sentOrders }) => void (sentOrders.persistedData.last = sentOrder({ pickupDate })));
+  vi.setSystemTime(new Date('2027-06-15T10:00:00Z'));
+  vi.advanceTimersByTime(60_000);
+  await settled();
+  expect(store.getters.getPickupData.pickupDate).toBe(null);
+  expect(document.body.textContent.includes('Tidspunktet er ikke ledigt længere')).toBe(isTold);
 });
 
 it('leaves the day alone that was chosen in another tab, once the one that was chosen here has gone', async () => {

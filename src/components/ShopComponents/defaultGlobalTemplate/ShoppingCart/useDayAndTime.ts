@@ -41,7 +41,7 @@ const readClockEveryMs = 30_000;
 
 /** The day and the time that a kitchen can keep, which may be weeks ahead. */
 export function useDayAndTime(): DayAndTime {
-  const { dispatch, getters } = useStore();
+  const { dispatch, getters, state } = useStore();
   const isLoading = ref(true);
   const hasFailed = ref(false);
   const capacity = shallowRef<CapacityLimitStatus>();
@@ -98,9 +98,10 @@ export function useDayAndTime(): DayAndTime {
   /** The next time of that day. Another day is the customer's to choose, and what staff change is agreed on with them. */
   async function replaceGone(): Promise<void> {
     const before = time.value!;
-    isGone.value = true;
-    holdTaps(); // nobody has read it yet
     const day = isDayAllowed(date.value!) ? date.value : undefined;
+    // Baskets of earlier versions have kept the day of the order before, which nobody has chosen for this one.
+    isGone.value = Boolean(day) || date.value !== state.sentOrders.persistedData.last?.pickupDate;
+    holdTaps(); // nobody has read it yet
     const next = times.value.find((clock) => clock > before) ?? times.value[0];
     await keep(day, getters.orderEditMode ? undefined : next);
   }

@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { defineComponent, h, ref } from 'vue';
-import { choose, openStore, shopRecord } from '@/store/testStore';
+import { choose, openStore, sentOrder, shopRecord } from '@/store/testStore';
 import { settled, showScreen } from '../pages/testScreen';
+import { endPaidOrder } from '../payment/endPaidOrder';
 import { loadAfresh } from './loadAfresh';
 import { startOver } from './startOver';
 import { useGuestLeft } from './useGuestLeft';
@@ -72,6 +73,21 @@ it('gives the next customer an order of their own, though the last one may still
   await startOver(store);
   const { cartOrderId, idempotencyKey } = store.state.cart.persistedData.newCartData;
   expect([store.getters.selections, cartOrderId, idempotencyKey]).toEqual([[], null, null]);
+});
+
+it.each([
+  ['a guest', async () => undefined, '/payment/zero?orderNumber=A1'],
+  ['nobody who has come after a guest', startOver, '/'],
+])('thanks %s who has paid elsewhere, when the server is slow to tell', async (_who, meanwhile, to) => {
+  const { address, store } = await setUp({ at: '/' });
+  const order = sentOrder();
+  store.commit('KEEP_SENT_ORDER', order);
+  store.commit('SET_CART_ORDER_ID', order.extId);
+  await endPaidOrder(
+    store,
+    meanwhile(store).then(() => order),
+  );
+  expect(address()).toBe(to);
 });
 
 it('gives who has paid the time to wait for the number, and then to read it', async () => {

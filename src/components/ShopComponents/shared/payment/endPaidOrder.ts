@@ -1,4 +1,5 @@
 /** Whoever has paid may have lost the page that leads back from it: of such a payment only the server knows. */
+import { appconfig } from '@/config/appconfig';
 import { appClock } from '@/domain/time/appClock';
 import { Formats } from '@/domain/time/timeBox';
 import { isOn, replaceWith } from '@/platform/navigation';
@@ -6,23 +7,32 @@ import { isGone } from '@/services/isGone';
 import { orderService } from '@/services/orderService';
 import type { SentOrder } from '@/store/contracts/sentOrders';
 import type { Store, StoreGetters } from '@/store/core';
+import { tellOfRefusal } from './tellOfPayment';
 
-/** Back from the payment already, or at a page that a letter or the back office has opened. */
-const isElsewhere = (): boolean => isOn('payment', 'Payment', 'orderMessages', 'invoices', 'catalogPagePreview');
+/**
+ * Back from the payment already, or at a page that a letter or the back office has opened. Staff who change an order have
+ * one of somebody else before them.
+ */
+const isElsewhere = ({ orderEditMode }: StoreGetters): boolean =>
+  orderEditMode || isOn('payment', 'Payment', 'orderMessages', 'invoices', 'catalogPagePreview');
+
+/** At a kiosk, the next guest may stand there by now: their basket knows nothing of the order. */
+const isTheirs = ({ cartOrderId }: StoreGetters, { extId }: SentOrder): boolean =>
+  appconfig.channelAlias() !== 'kiosk' || extId === cartOrderId;
 
 /** The order ends as if its customer had come back from the payment page. `search` is one that is under way. */
 export async function endPaidOrder(store: Store, search?: Promise<SentOrder | undefined>): Promise<void> {
-  // Staff have an order of somebody else before them.
-  if (isElsewhere() || store.getters.orderEditMode) return;
-  const order = await (search ?? findPaidOrder(store));
-  if (order && !isElsewhere()) await replaceWith(`/payment/zero?orderNumber=${encodeURIComponent(order.orderNumber)}`);
+  const { getters } = store;
+  if (isElsewhere(getters)) return;
+  const theirs = getters.openOrders.filter((order) => isTheirs(getters, order));
+  const order = await (search ?? findPaidOrder(store, theirs));
+  if (!order || isElsewhere(getters) || !isTheirs(getters, order)) return;
+  await replaceWith(`/payment/zero?orderNumber=${encodeURIComponent(order.orderNumber)}`);
 }
 
 /** An order that the server calls paid, and that nobody has been thanked for. */
-export async function findPaidOrder(
-  { commit, getters }: Store,
-  sent = getters.openOrders,
-): Promise<SentOrder | undefined> {
+export async function findPaidOrder(store: Store, sent = store.getters.openOrders): Promise<SentOrder | undefined> {
+  const { commit, getters } = store;
   for (const { extId } of sent.filter(isAwaited(getters))) {
     const answer = await read(extId);
     // Another tab may have closed it meanwhile, or the payment page has led back.
@@ -30,6 +40,7 @@ export async function findPaidOrder(
     if (!order) return undefined;
     // Where a page follows the order, it tells of a refusal. Elsewhere nobody is thanked for what isn't made.
     const isRefused = answer?.status === 'rejected' && getters.hasPendingOrder === undefined;
+    if (isRefused && answer.paidAt && isTheirs(getters, order)) tellOfRefusal(store, order);
     if (!answer || isRefused) commit('FORGET_SENT_ORDER', { extId });
     else if (answer.paidAt) {
       const { paidAt, pickupDate, pickupTime } = answer;
