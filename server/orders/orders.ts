@@ -54,7 +54,7 @@ export function createOrders({ storage, settings }: Context) {
       tenantId,
       orderNumber: `${letters[tenantId]}${100_000 + id}`,
       status: 'pending' as const,
-      aggregatePaymentStatus: 'notPaid',
+      aggregatePaymentStatus: 'notPaid' as const,
       changeStatusToken: randomUUID(),
       createdBy: 'customer',
       createdAt,

@@ -1,5 +1,6 @@
 /** The cards that orders were paid with, and the retail group's till, which is told of every payment. */
 import type { NorvaneOrderRecord, NorvaneOrderType } from '@/domain/records/controlPanel';
+import type { PaymentState } from '@/domain/records/order';
 import { tenantIds } from '@/config/tenants/tenantIds';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
@@ -45,7 +46,7 @@ export const referenceOf = ({ tenantId, id }: Pick<StoredOrder, 'tenantId' | 'id
   `7${String(tenantId).padStart(3, '0')}${String(id).padStart(6, '0')}`;
 
 /** Whether an order is paid: what its card was charged and not paid back, against what it costs now. */
-export function paymentStatusOf(storage: Storage, order: StoredOrder): string | undefined {
+export function paymentStatusOf(storage: Storage, order: StoredOrder): PaymentState | undefined {
   const capture = storage.records('captures', order.tenantId).get(order.id);
   // What was free is paid without a card.
   if (!capture && !order.paidAt) return order.aggregatePaymentStatus;

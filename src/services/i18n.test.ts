@@ -1,9 +1,9 @@
 import { beforeEach, expect, it } from 'vitest';
 import { createI18n } from './i18n';
 
-let i18n: ReturnType<typeof createI18n>;
+let i18n: ReturnType<typeof createI18n<string>>;
 beforeEach(() => {
-  i18n = createI18n('da');
+  i18n = createI18n<string>('da');
   i18n.setCatalog('da', {
     a: { mail: 'Skriv til kontakt@brand.dk {nu}', hello: 'Hej {name}', orders: 'ingen | én ordre | {count} ordrer' },
   });

@@ -1,6 +1,7 @@
 /** The translation instance: dotted keys, {parameters}, "one | many" texts, a fallback locale, catalogs set at run time. */
 import { markRaw, ref, shallowReactive } from 'vue';
 import type { App } from 'vue';
+import type { Texts } from '../../server/texts/keys';
 import { appconfig } from '@/config/appconfig';
 
 /** A nested record from key segments to texts. */
@@ -8,11 +9,27 @@ export interface Catalog {
   [key: string]: string | Catalog;
 }
 export type Params = Record<string, string | number | null | undefined>;
-export type Translate = (key: string, params?: Params) => string;
+
+/** A part of a key that ends in a number takes any: the running brand's, a day's, a month's. */
+type Part<Name> = Name extends `${infer Kind extends 'tid' | 'day' | 'month'}${number}` ? `${Kind}${number}` : Name;
+type KeysOf<Group> = {
+  [Name in keyof Group & string]: Group[Name] extends string ? Part<Name> : `${Part<Name>}.${KeysOf<Group[Name]>}`;
+}[keyof Group & string];
+/** Each text that there is. */
+export type TextKey = KeysOf<Texts>;
+type NamesOf<Group extends string, Key = TextKey> = Key extends `${Group}.${infer Name}` ? Name : never;
+/** The names of a group's texts: what is left of their keys. Of several groups those that each of them has. */
+export type NamesIn<Group extends string> = (Group extends string ? (name: NamesOf<Group>) => void : never) extends (
+  name: infer Name extends string,
+) => void
+  ? Name
+  : never;
+
+export type Translate = (key: TextKey, params?: Params) => string;
 
 export const missingText = 'Translation missing!';
 
-export function createI18n(fallbackLocale: string, missing = missingText) {
+export function createI18n<Key extends string = TextKey>(fallbackLocale: string, missing = missingText) {
   const catalogs = shallowReactive<Record<string, Catalog>>({});
   const locale = ref(fallbackLocale);
 
@@ -34,9 +51,9 @@ export function createI18n(fallbackLocale: string, missing = missingText) {
   const fill = (text: string, params: Params): string =>
     text.replace(/\{(\w+)\}/g, (all, name: string) => String(params[name] ?? all));
 
-  const t: Translate = (key, params = {}) => fill(text(key), params);
+  const t = (key: Key, params: Params = {}): string => fill(text(key), params);
   /** The form of an amount: "one | many" or "none | one | many". */
-  const tc = (key: string, count: number, params: Params = {}): string => {
+  const tc = (key: Key, count: number, params: Params = {}): string => {
     const forms = text(key)
       .split('|')
       .map((form) => form.trim());
@@ -51,8 +68,7 @@ export function createI18n(fallbackLocale: string, missing = missingText) {
     t,
     tc,
     install(app: App): void {
-      app.config.globalProperties.$t = t;
-      app.config.globalProperties.$tc = tc;
+      Object.assign(app.config.globalProperties, { $t: t, $tc: tc });
     },
   };
 }

@@ -1,7 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Store } from '@/store/core';
 import { localization } from '@/store/modules/localization';
+import type { TextKey } from './i18n';
 import { fakeServer, refused } from './fakeServer';
+
+const hello = 'hello' as TextKey;
 
 // The translator and the one load of a page live as long as the page: each test has a page of its own.
 let page: typeof import('./localization') & typeof import('./i18n');
@@ -17,7 +20,7 @@ beforeEach(async () => {
 it('loads the tenant’s own language once', async () => {
   const sent = fakeServer({ 'GET /api/localization/da': { hello: 'Hej' } });
   await Promise.all([page.loadLocaleOnce(), page.loadLocaleOnce()]);
-  expect([page.i18n.t('hello'), sent.length]).toEqual(['Hej', 1]);
+  expect([page.i18n.t(hello), sent.length]).toEqual(['Hej', 1]);
 });
 
 it('shows a page without texts after a failed load, but gives the editor no empty catalog to save', async () => {
@@ -35,7 +38,7 @@ it('shows the texts as soon as they can be read', async () => {
   answers['GET /api/localization/da'] = { hello: 'Hej' };
   await vi.advanceTimersByTimeAsync(3000);
   vi.useRealTimers();
-  expect(page.i18n.t('hello')).toBe('Hej');
+  expect(page.i18n.t(hello)).toBe('Hej');
 });
 
 it('switches the language, asks the server only for an unknown one, and restores it per area', async () => {
@@ -45,11 +48,11 @@ it('switches the language, asks the server only for an unknown one, and restores
   await switchLocale('da', store);
   await switchLocale('en', store, true);
   await switchLocale('en', store, true);
-  expect([page.i18n.t('hello'), sent.length]).toEqual(['Hello', 1]);
+  expect([page.i18n.t(hello), sent.length]).toEqual(['Hello', 1]);
   await restoreLastLocale(store);
-  expect(page.i18n.t('hello')).toBe('Hej');
+  expect(page.i18n.t(hello)).toBe('Hej');
   await restoreLastLocale(store, true);
-  expect(page.i18n.t('hello')).toBe('Hello');
+  expect(page.i18n.t(hello)).toBe('Hello');
 });
 
 it('takes over enabled languages alone, each once', () => {

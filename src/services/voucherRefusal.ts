@@ -1,6 +1,7 @@
 import { HttpError } from '@/services/http';
+import type { NamesIn, TextKey } from '@/services/i18n';
 
-const texts = new Map([
+const texts = new Map<string, NamesIn<'utilityComponents.voucherInput'>>([
   ['voucher-redemption-rules-model-missing', 'missingRedemptionRule'],
   ['expired-voucher', 'expired'],
   ['exceeded-max-usages', 'maxUsages'],
@@ -10,7 +11,7 @@ const texts = new Map([
 ]);
 
 /** The translation key that tells why a voucher was not redeemed. */
-export function voucherRefusalKey(failure: unknown): string {
+export function voucherRefusalKey(failure: unknown): TextKey {
   const reason = failure instanceof HttpError ? (failure.response?.data as { message?: string } | null)?.message : '';
   return `utilityComponents.voucherInput.${texts.get(reason ?? '') ?? 'error'}`;
 }

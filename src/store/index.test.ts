@@ -1,6 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import type { TextKey } from '@/services/i18n';
 import { fakeServer, refused } from '@/services/fakeServer';
 import { startupData } from './testStore';
+
+const hello = 'hello' as TextKey;
 
 const { productCatalogData, serverData } = startupData();
 const loads = {
@@ -120,10 +123,10 @@ it('speaks the language that was chosen, also with texts read anew, until staff 
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2 * day });
   const { i18n, renewLanguages, store } = await open();
   vi.useRealTimers();
-  expect(i18n.t('hello')).toBe('Hello');
+  expect(i18n.t(hello)).toBe('Hello');
   english.isDisabled = true;
   await renewLanguages(store);
-  expect([i18n.t('hello'), store.getters.languages]).toEqual(['Hej', { da: 'Dansk' }]);
+  expect([i18n.t(hello), store.getters.languages]).toEqual(['Hej', { da: 'Dansk' }]);
 });
 
 it('shows the saved texts while they are young, and never an empty catalog', async () => {
@@ -133,7 +136,7 @@ it('shows the saved texts while they are young, and never an empty catalog', asy
     sent.length = 0;
     await (await loadPage()).getStore();
     const { i18n } = await import('@/services/i18n');
-    return [sent.some(({ line }) => line === 'GET /api/localization/da'), i18n.t('hello')];
+    return [sent.some(({ line }) => line === 'GET /api/localization/da'), i18n.t(hello)];
   };
   answers['GET /api/localization/da'] = refused(500);
   answers['POST /api/clientlogging'] = {};

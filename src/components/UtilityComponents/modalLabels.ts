@@ -1,4 +1,5 @@
 import { i18n, missingText } from '@/services/i18n';
+import type { TextKey } from '@/services/i18n';
 
 const frame = 'utilityComponents.modalComponent';
 
@@ -28,7 +29,7 @@ const labels = {
 export type ButtonName = keyof typeof labels;
 
 /** The translation key for a button's name; none for names that are texts themselves. */
-const buttonNameToTranslationKey = (name: string): string | undefined =>
+const buttonNameToTranslationKey = (name: string): TextKey | undefined =>
   Object.hasOwn(labels, name) ? labels[name as ButtonName] : undefined;
 
 /** Where the texts could not be had, the name must do: a question without an answer keeps the customer. */

@@ -32,7 +32,8 @@ export function getDeliveryMethodDisplayName(key: string): string {
   return key[0]! + key.slice(1).replaceAll('_', ' ').toLowerCase();
 }
 
-type Translate = (key: string, parameters?: Record<string, string>) => string;
+type Key = `common.days.day${number}` | `common.months.month${number}` | 'helper.i18nHelper.earliestPickupText';
+type Translate = (key: Key, parameters?: Record<string, string>) => string;
 
 /** Words the earliest pickup day. Weekdays count from 1 (Monday), months from 1. */
 export function translateDay(view: { $t: Translate }, date: Date, dayNumber: number, monthNumber: number): string {

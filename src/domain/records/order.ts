@@ -4,6 +4,7 @@ import type { ProductSelectionData } from './selection';
 export type OrderTag = string;
 
 export type OrderStatus = 'pending' | 'confirmed' | 'rejected';
+export type PaymentState = 'notPaid' | 'paid' | 'paidOtherPrice' | 'partlyRefunded' | 'refunded';
 
 export interface CustomerDetails {
   name?: string;
@@ -84,7 +85,7 @@ export interface Order {
   status: OrderStatus;
   pendingOverdue?: boolean;
   paymentStatus?: string;
-  aggregatePaymentStatus?: string;
+  aggregatePaymentStatus?: PaymentState;
   changeStatusToken?: string;
   createdBy?: string | null;
   createdAt: string;

@@ -1,5 +1,5 @@
 import { isValidEmail, isValidPhone } from '@/domain/validation/validateInputs';
-import type { Translate } from '../i18n';
+import type { NamesIn, Translate } from '../i18n';
 import { session } from '../session';
 
 /** True, or the text that tells what is wrong. */
@@ -13,7 +13,7 @@ export function createValidationRules(
   t: Translate,
 ): Record<'required' | 'email' | 'repeatEmailForVerification' | 'phone', FormRule> {
   const rule =
-    (passes: (value: unknown) => boolean, key: string): FormRule =>
+    (passes: (value: unknown) => boolean, key: NamesIn<'libraries.utils'>): FormRule =>
     (value) =>
       passes(value) || t(`libraries.utils.${key}`);
   return {

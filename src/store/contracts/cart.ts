@@ -100,10 +100,11 @@ export interface OrderEditModeRequest {
   checkoutStep: number;
 }
 
-export interface CheckoutStepEntry {
-  name: string;
-  showInStepper: boolean;
-}
+/** Only steps with a title are shown. */
+export type CheckoutStepEntry =
+  | { name: 'stepUserDataWrapper' | 'stepShop' | 'stepPickupData' | 'stepFinishWrapper'; showInStepper: true }
+  | { name: 'stepCheckoutInit' | 'stepCompleted'; showInStepper: false };
+export type ShownStep = Extract<CheckoutStepEntry, { showInStepper: true }>['name'];
 
 export interface PaymentInitRequest {
   urlAccept: string;

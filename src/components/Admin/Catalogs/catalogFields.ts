@@ -1,11 +1,13 @@
 /** What a menu page says about itself, beside what it shows. */
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import type { Section } from '../kit/form/fields';
 import type { Choices } from '../kit/pick/choices';
 import type { CatalogDraft } from './catalogRecord';
 import MenuIcon from './MenuIcon.vue';
 
-export const textOf = (name: string): string => i18n.t(`admin.catalogs.catalogForm.${name}`);
+export const textOf = (name: NamesIn<'admin.catalogs.catalogForm'>): string =>
+  i18n.t(`admin.catalogs.catalogForm.${name}`);
 
 const always = () => true;
 

@@ -136,12 +136,12 @@ export function useIngredientEditor(ingredients: IngredientList): IngredientEdit
   async function remove(): Promise<void> {
     const deleted = ingredient.value!;
     const { id, name } = deleted;
-    const part = (name: string) => t(`${text}.editIngredients.deleteIngredientText${name}`);
+    const part = (name: 1 | 2 | 4) => t(`${text}.editIngredients.deleteIngredientText${name}`);
     const users = getters.productsIngredients.filter(({ ingredientId }) => ingredientId === id).length;
     const isGone = await deletion.ask({
       id,
       header: 'Delete rule',
-      text: `${part('1')} ${name}${part('2')} ${users} ${part('4')}\n\t\t\t\n${part('4')}`,
+      text: `${part(1)} ${name}${part(2)} ${users} ${part(4)}\n\t\t\t\n${part(4)}`,
       work: () => writes.remove(deleted),
     });
     if (isGone) ingredients.drop(id);

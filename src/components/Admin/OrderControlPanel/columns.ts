@@ -2,6 +2,7 @@
 import { formatPriceZero } from '@/domain/money/formatPrice';
 import type { ControlPanelOrder } from '@/domain/records/controlPanel';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
+import type { NamesIn } from '@/services/i18n';
 import type { DenseColumn } from '../kit/list/DenseTable.vue';
 import { registrationsOf } from './orderActions';
 
@@ -9,7 +10,7 @@ type Value = keyof ControlPanelOrder | 'paymentDialogs' | 'norvaneCalls' | 'norv
 interface ControlPanelColumn extends Omit<DenseColumn, 'title'> {
   key: Value;
   /** The name of its text. */
-  header: string;
+  header: NamesIn<'admin.orderControlPanel.orderControlPanel.allHeaders'>;
   /** Not the order's own field: the search within the table doesn't look here. */
   isMade?: boolean;
 }

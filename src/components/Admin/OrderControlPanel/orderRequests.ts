@@ -1,6 +1,7 @@
 /** What of an order is put right by one request, and the question that comes before it. */
 import type { ControlPanelOrder } from '@/domain/records/controlPanel';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import { invoiceService } from '@/services/invoiceService';
 import { norvaneOrderService } from '@/services/norvaneOrderService';
 import { getMostRecentCustomNorvaneOrder } from './orderActions';
@@ -13,9 +14,17 @@ export interface OrderRequest {
   send: () => Promise<string | void>;
 }
 
-const text = (name: string) => i18n.t(`admin.orderControlPanel.orderControlPanel.${name}`);
+const text = (name: NamesIn<'admin.orderControlPanel.orderControlPanel'>) =>
+  i18n.t(`admin.orderControlPanel.orderControlPanel.${name}`);
 
-const asked = (name: string, { orderNumber }: ControlPanelOrder, between = ' ') => ({
+/** The questions that consist of three texts. */
+type Question =
+  NamesIn<'admin.orderControlPanel.orderControlPanel'> extends infer Name
+    ? Name extends `${infer Stem}Header`
+      ? Stem
+      : never
+    : never;
+const asked = (name: Question, { orderNumber }: ControlPanelOrder, between = ' ') => ({
   header: text(`${name}Header`),
   question: `${text(`${name}Text1`)} ${orderNumber}${between}${text(`${name}Text2`)}`,
 });
@@ -56,7 +65,7 @@ export function requestFor(name: OrderAction, order: ControlPanelOrder): OrderRe
 
 function aboutCustom(
   order: ControlPanelOrder,
-  question: string,
+  question: Parameters<typeof text>[0],
   send: typeof norvaneOrderService.createDuplicateCustomNorvaneOrder,
 ): OrderRequest | undefined {
   const custom = getMostRecentCustomNorvaneOrder(order);

@@ -3,6 +3,7 @@ import type { ComputedRef, Ref } from 'vue';
 import { formatPriceZero } from '@/domain/money/formatPrice';
 import type { ControlPanelOrder, NorvaneOrderRecord, PaymentCapture } from '@/domain/records/controlPanel';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import { loggerService } from '@/services/loggerService';
 import { paymentService } from '@/services/paymentService';
 import { useStore } from '@/store/core';
@@ -36,7 +37,7 @@ export function useOrderActing(marked: MarkedActions, onRefund: (order: ControlP
   const { commit } = useStore();
   const confirm = useConfirm();
   const notice = useNotice();
-  const text = (name: string, params?: Record<string, string>) =>
+  const text = (name: NamesIn<'admin.orderControlPanel.orderControlPanel'>, params?: Record<string, string>) =>
     i18n.t(`admin.orderControlPanel.orderControlPanel.${name}`, params);
   const { loading, run } = marked;
 

@@ -8,6 +8,7 @@ import { lacksForStaff } from '@/domain/selections/lacksForStaff';
 import { listSwitchedOff } from '@/domain/selections/switchedOff';
 import { delay } from '@/domain/values/values';
 import { danishOr, i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import { isUncertain } from '@/services/isUncertain';
 import { priceRuleService } from '@/services/priceRuleService';
 import { useStore } from '@/store/core';
@@ -31,7 +32,7 @@ export function useAgreedOrder(shopId?: string): AgreedOrder {
   const { commit, dispatch, getters } = useStore();
   const notice = useNotice();
   const menuOf = useShopMenu();
-  const text = (name: string, values?: Record<string, string>) =>
+  const text = (name: NamesIn<'admin.orderForm.orderFormMain'>, values?: Record<string, string>) =>
     i18n.t(`admin.orderForm.orderFormMain.${name}`, values);
   /** What the dishes of the order were called when they were still on the menu. */
   const names = new Map<string, string>();

@@ -2,6 +2,7 @@ import { ref } from 'vue';
 import type { Ref } from 'vue';
 import { readEmployeeNumber } from '@/components/ShopComponents/shared/voucher/useCampaignCode';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import { voucherService } from '@/services/voucherService';
 import { useStore } from '@/store/core';
 
@@ -20,7 +21,7 @@ export function useOrderCode(on: {
   voucher: (voucherId: string) => void;
 }): OrderCode {
   const { dispatch } = useStore();
-  const text = (name: string) => i18n.t(`admin.orderForm.orderFormMain.${name}`);
+  const text = (name: NamesIn<'admin.orderForm.orderFormMain'>) => i18n.t(`admin.orderForm.orderFormMain.${name}`);
   const promoCode = ref('');
   const accepted = ref('');
   const errorMessage = ref('');

@@ -12,11 +12,11 @@ const { t } = i18n;
 const texts = 'admin.modalComponents.rejectOrderModal';
 
 export function deletionReasons(): FixedReason[] {
-  return ['line1', 'line2'].map((line) => ({ text: t(`${texts}.deletionMessage.${line}`) }));
+  return (['line1', 'line2'] as const).map((line) => ({ text: t(`${texts}.deletionMessage.${line}`) }));
 }
 
 export function rejectionReasons(tenantId: number): FixedReason[] {
-  const line = (number: number) => t(`${texts}.rejectionMessage.line${number}`);
+  const line = (number: 1 | 2 | 3 | 4 | 5 | 6) => t(`${texts}.rejectionMessage.line${number}`);
   const ownWords = { text: line(6) };
   if (tenantId === 3) return [...lundoReasons(), ownWords];
   const otherDay = [line(1), line(2), `${line(3)} ${getDocumentTitle('')}.`].join('\n\t\t\t\t');

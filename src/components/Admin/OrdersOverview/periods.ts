@@ -39,7 +39,7 @@ export function weekLabel(t: Translate, week: string, today: CalendarDate): stri
 
 /** "Fre 5. mar" */
 export function dayLabel(t: Translate, day: CalendarDate): string {
-  const [, month, date] = day.split('-').map(Number);
+  const [, month, date] = day.split('-').map(Number) as [number, number, number];
   const name = capitalize(t(`common.days.day${weekdayOf(day)}`).slice(0, 3));
   return `${name} ${date}. ${t(`common.months.month${month}`).slice(0, 3)}`;
 }

@@ -36,7 +36,7 @@ const stands: Condition = (state) => state !== 'deleted';
 const halfDeleted = new Set<string>();
 
 class TooLate extends Error {
-  constructor(readonly state: State) {
+  constructor(readonly state: Exclude<State, 'pending'>) {
     super(`The order is ${state} already`);
   }
 }
@@ -67,7 +67,7 @@ export function useAnswering(): Answering {
     if (isOpen(state)) return;
     if (state === 'deleted') commit('ADMIN_ORDER_REMOVE', extId);
     else commit(state === 'confirmed' ? 'ADMIN_ORDER_CONFIRM' : 'ADMIN_ORDER_REJECT', extId);
-    throw new TooLate(state);
+    throw new TooLate(state as TooLate['state']);
   }
 
   /** From then on the screen has it, too: whoever presses again has seen it. */
@@ -149,7 +149,9 @@ export function useAnswering(): Answering {
           }
         }
       });
-      const news = Object.entries(left).flatMap(([name, count]) => (count ? i18n.tc(`${texts}.${name}`, count) : []));
+      const news = (['some', 'someChanged'] as const).flatMap((name) =>
+        left[name] ? i18n.tc(`${texts}.${name}`, left[name]) : [],
+      );
       if (isDone && news.length) void notice.show(news.join(' '));
     },
   };

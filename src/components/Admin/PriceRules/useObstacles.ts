@@ -4,6 +4,7 @@ import { isPriced } from '@/domain/catalog/productDiscounts';
 import { getBaseAndDiscountPrice } from '@/domain/catalog/productPrice';
 import type { PriceRule } from '@/domain/records/rules';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { areDates } from '../kit/form/dates';
 import { findObstacles } from './obstacles';
@@ -26,7 +27,7 @@ export interface ObstacleTexts {
 /** `stored` has the rules in the shop's order; `nameOf` says in a word what one of them gives. */
 export function useObstacles(stored: () => readonly PriceRule[], nameOf: (rule: PriceRule) => string): ObstacleTexts {
   const { getters } = useStore();
-  const text = (name: string, params?: Record<string, string | number>) =>
+  const text = (name: NamesIn<'admin.priceRules.priceRulesForm'>, params?: Record<string, string | number>) =>
     i18n.t(`admin.priceRules.priceRulesForm.${name}`, params);
   const dishesOf = (ids: readonly string[], catalog?: ProductCatalog) =>
     ids.flatMap((id) => catalog?.mapperWithDisabled.productMap[id] ?? []);

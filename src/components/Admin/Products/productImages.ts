@@ -1,6 +1,7 @@
 /** The pictures of the store, and which of them a product names. */
 import { appconfig } from '@/config/appconfig';
 import type { CdnImage, CdnImageListing, UploadedImage } from '@/services/cdnImageService';
+import type { NamesIn } from '@/services/i18n';
 
 /** What differs between the dialogs that choose a dish's pictures. */
 export interface ImagePickerKind {
@@ -11,7 +12,7 @@ export interface ImagePickerKind {
   /** What a picture is called on the screen. */
   shownName: 'FileName' | 'DisplayName';
   /** The dialog's own words, by the name that they have for products. */
-  text: (name: string, words?: Record<string, string>) => string;
+  text: (name: NamesIn<'admin.products.productImagesDialog'>, words?: Record<string, string>) => string;
 }
 
 export interface ImageTile {

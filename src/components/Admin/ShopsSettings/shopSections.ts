@@ -1,11 +1,13 @@
 /** A shop's record, in the order in which staff look for it. */
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import type { Section } from '../kit/form/fields';
 import { isFeatureActive } from './shopDraft';
 import type { ShopDraft } from './shopDraft';
 import VPriorityGroup from './VPriorityGroup.vue';
 
-const text = (name: string): string => i18n.t(`admin.shopsSettings.shopsSettingsMain.${name}`);
+const text = (name: NamesIn<'admin.shopsSettings.shopsSettingsMain'>): string =>
+  i18n.t(`admin.shopsSettings.shopsSettingsMain.${name}`);
 const closing = 'shopOptions.temporarilyClosedOptions';
 
 export interface ShopSections {
@@ -109,7 +111,7 @@ export const shopSections = (shop: ShopDraft, timeZones: readonly string[]): Sho
       fields: [
         { kind: 'text', path: 'shopName', label: text('shopName'), disabled: () => true },
         { kind: 'text', path: 'shopPaymentOptions.merchantNumber', label: text('merchantNumber'), limit: 10 },
-        ...['onlinePosShopId', 'accountingShopId', 'npsShopId'].map((name) => ({
+        ...(['onlinePosShopId', 'accountingShopId', 'npsShopId'] as const).map((name) => ({
           kind: 'text' as const,
           path: `foreignShopId.${name}`,
           label: text(name),

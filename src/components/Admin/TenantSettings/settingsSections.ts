@@ -1,6 +1,7 @@
 /** The tenant's settings, block by block. */
 import { appconfig } from '@/config/appconfig';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import type { Field } from '../kit/form/fields';
 
 export interface SettingsGroup {
@@ -17,7 +18,8 @@ export interface SettingsSection {
   part?: 'cache' | 'reset' | 'restart' | 'versions';
 }
 
-export const text = (name: string): string => i18n.t(`admin.tenantSettings.tenantSettingsMain.${name}`);
+type Name = NamesIn<'admin.tenantSettings.tenantSettingsMain'>;
+export const text = (name: Name): string => i18n.t(`admin.tenantSettings.tenantSettingsMain.${name}`);
 
 /** All fields of one setting, or a setting that is a single value. */
 const group = (...fields: Field[]): SettingsGroup => ({
@@ -39,15 +41,15 @@ const switched = (path: string, label: string, fields: Field[]): SettingsGroup =
 };
 
 /** Closes the shop on one kind of device for every customer. */
-const closing = (title: string, device: string, name = ''): SettingsSection => ({
+const closing = (title: Name, device: string, name = ''): SettingsSection => ({
   title: text(title),
   groups: [
     group({ kind: 'switch', path: `isTenantUnavailable${name}`, label: `Disable ${device}`, alarm: true }),
     group(words(`tenantUnavailableCustomText${name}`, `Insert custom text for disabled ${device}`)),
   ],
 });
-const threshold = (name: string, label: string): Field[] =>
-  ['warning', 'fatal'].map((level) =>
+const threshold = (name: string, label: Name): Field[] =>
+  (['warning', 'fatal'] as const).map((level) =>
     whole(`appMonitoringAlarmSettings.${name}.${level}`, `${text(label)}: ${text(level)}`),
   );
 

@@ -1,5 +1,5 @@
 import { appconfig } from '@/config/appconfig';
-import type { CartData, CheckoutStepEntry } from '../../contracts/cart';
+import type { CartData, CheckoutStepEntry, ShownStep } from '../../contracts/cart';
 import { storedShop } from './basket';
 
 /** Whether a step may be left forwards. */
@@ -74,18 +74,18 @@ function needsSmsCheck({ productSelections }: CartData): boolean {
   return total * (1 + vat / 100) >= smsVerificationLimit;
 }
 
-const step = (name: string, showInStepper = true): CheckoutStepEntry => ({ name, showInStepper });
+const shown = (name: ShownStep): CheckoutStepEntry => ({ name, showInStepper: true });
 
 /** Tenant 3's customers choose the shop first: what they may order depends on it. */
 export function checkoutSteps(): CheckoutStepEntry[] {
   const { shopSelectionEnabled, tenantId } = appconfig.tenantConfig;
-  const steps = [
-    step('stepCheckoutInit', false),
-    step('stepUserDataWrapper'),
-    step('stepPickupData'),
-    step('stepFinishWrapper'),
-    step('stepCompleted', false),
+  const steps: CheckoutStepEntry[] = [
+    { name: 'stepCheckoutInit', showInStepper: false },
+    shown('stepUserDataWrapper'),
+    shown('stepPickupData'),
+    shown('stepFinishWrapper'),
+    { name: 'stepCompleted', showInStepper: false },
   ];
-  if (!shopSelectionEnabled) steps.splice(tenantId === 3 ? 1 : 2, 0, step('stepShop'));
+  if (!shopSelectionEnabled) steps.splice(tenantId === 3 ? 1 : 2, 0, shown('stepShop'));
   return steps;
 }

@@ -1,6 +1,7 @@
 /** What can be edited of the elements of a menu page. Each field knows where its element stands in the page. */
 import type { CatalogElement } from '@/domain/records/catalog';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import type { Field } from '../../kit/form/fields';
 
 export interface ShownElement {
@@ -10,7 +11,7 @@ export interface ShownElement {
   /** Where it stands in the form's record. */
   path: string;
 }
-export const textOf = (name: string): string => i18n.t(`admin.elementTypes.${name}`);
+export const textOf = (name: NamesIn<'admin.elementTypes'>): string => i18n.t(`admin.elementTypes.${name}`);
 
 /** A description may be a list of texts: each is edited by itself. */
 const description = (value: unknown, path: string, label: string): Field =>

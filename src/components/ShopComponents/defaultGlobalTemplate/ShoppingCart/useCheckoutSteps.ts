@@ -7,9 +7,7 @@ import { useStore } from '@/store/core';
 import { whenIdle } from '../../shared/tiles/gradualDrawing';
 import { cancelOrder } from '../cancelOrder';
 
-export interface CheckoutStep extends CheckoutStepEntry {
-  component: Component;
-}
+export type CheckoutStep = CheckoutStepEntry & { component: Component };
 
 export interface CheckoutSteps {
   /** Where the store is, whatever number the address holds. */

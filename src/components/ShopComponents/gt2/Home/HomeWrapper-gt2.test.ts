@@ -36,7 +36,9 @@ const answers = {
   'GET /api/subscriptions/exists': {},
   'POST /api/logger': {},
   'GET /api/localization/da': {
-    shopComponents: { gt2: { loginPage: { login: { tid6: 'Log ind' }, order: { tid6: 'Bestil uden login' } } } },
+    shopComponents: {
+      gt2: { loginPage: { login: { tid6: 'Log ind' } }, loginLandingPage: { order: 'Bestil uden login' } },
+    },
   },
 };
 

@@ -2,13 +2,14 @@
 import { appconfig } from '@/config/appconfig';
 import { rulesByTenant } from '@/config/tenants/brandRules';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import type { ShopSelectionWords } from '../../shared/shops/ShopSelection.vue';
 
 type ShopListWords = Omit<ShopSelectionWords, 'title' | 'search'>;
 
 const oneLine = (text: string): string => text.trim().replace(/\s+/g, ' ');
 
-const text = (key: string, params = {}): string =>
+const text = (key: NamesIn<`shopComponents.gt2.shopSelection.shopSelection.tid${number}`>, params = {}): string =>
   i18n.t(`shopComponents.gt2.shopSelection.shopSelection.tid${appconfig.tenantId}.${key}`, params);
 
 function brixo(): ShopListWords {

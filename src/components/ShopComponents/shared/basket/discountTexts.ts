@@ -1,22 +1,27 @@
 import { i18n } from '@/services/i18n';
 
-const memberships = ['VorlenPlusForEmployees', 'VorlenPlusBasic', 'VorlenPlusExclusive', 'VorlenPlusPremium'];
-const others: Record<string, string> = { 'Total Discount': 'totalDiscount', FreeMeal: 'freeMeal' };
+/** Tags and the names of their texts. */
+const memberships = {
+  VorlenPlusForEmployees: 'vorlenPlusForEmployees',
+  VorlenPlusBasic: 'vorlenPlusBasic',
+  VorlenPlusExclusive: 'vorlenPlusExclusive',
+  VorlenPlusPremium: 'vorlenPlusPremium',
+} as const;
+const names = { ...memberships, 'Total Discount': 'totalDiscount', FreeMeal: 'freeMeal' } as const;
+const isIn = <Table extends object>(table: Table, tag: PropertyKey): tag is keyof Table => Object.hasOwn(table, tag);
 const freeMealRule = 'FreeMeal:';
 
-const keyOf = (tag: string): string => tag.charAt(0).toLowerCase() + tag.slice(1);
+type Keys = `shopComponents.${'gt2' | 'gt3' | 'gtDemo'}.shoppingCart.orderDiscount`;
 
 /**
  * The text for a tag of the discount line. `label` is the line's first tag, which names the discount; `keys` is where the
  * template has its texts.
  */
-export function discountTagText(keys: string, tag: string, label = ''): string {
-  const text = (key: string) => i18n.t(`${keys}.${key}`);
-  if (memberships.includes(tag)) return text(keyOf(tag));
-  if (tag in others) return text(others[tag]!);
+export function discountTagText(keys: Keys, tag: string, label = ''): string {
+  if (isIn(names, tag)) return i18n.t(`${keys}.${names[tag]}`);
   if (tag === 'Voucher') return 'Campaign code';
   if (tag !== 'DiscountCapped') return '';
-  if (memberships.includes(label)) return text(`${keyOf(label)}Message`);
+  if (isIn(memberships, label)) return i18n.t(`${keys}.${memberships[label]}Message`);
   if (label.startsWith(freeMealRule)) return `${label.slice(freeMealRule.length)} price rule applied`;
-  return text('discountCapped');
+  return i18n.t(`${keys}.discountCapped`);
 }

@@ -5,6 +5,7 @@ import { appconfig } from '@/config/appconfig';
 import { replaceWith } from '@/platform/navigation';
 import { feedbackService } from '@/services/feedbackService';
 import { i18n, missingText } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import { createValidationRules, validateForm } from '@/services/utils/formRules';
 import type { FormRule } from '@/services/utils/formRules';
 import { useStore } from '@/store/core';
@@ -17,7 +18,7 @@ const texts = 'globalSharedComponents.shop.userFeedback';
 export const longestMessage = 1000;
 
 /** What the server objects to, and the text that tells the customer. */
-const errorKeys: Record<string, string> = {
+const errorKeys: Record<string, NamesIn<`${typeof texts}.errors`>> = {
   "'emailAddress' is missing.": 'missingEmail',
   "'emailAddress' must be valid email.": 'invalidEmail',
   'Message should have less than 1000 characters!': 'messageTooLong',
@@ -60,7 +61,7 @@ export function useFeedbackForm(): FeedbackForm {
   const { commit, getters } = useStore();
   const isDesktop = appconfig.channelAlias() === 'desktopBrowser';
   const { email } = createValidationRules(i18n.t);
-  const text = (name: string) => i18n.t(`${texts}.${name}`);
+  const text = (name: NamesIn<typeof texts>) => i18n.t(`${texts}.${name}`);
   const isFilled: FormRule = (value) => Boolean(value) || text('requiredVorlen');
 
   const fields = reactive({

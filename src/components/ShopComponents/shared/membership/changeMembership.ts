@@ -1,4 +1,5 @@
 import { i18n } from '@/services/i18n';
+import type { TextKey } from '@/services/i18n';
 import type { Store } from '@/store/core';
 import { hasNoAnswer } from '../payment/useSendingOrder';
 
@@ -21,5 +22,5 @@ export async function changeMembership(
 }
 
 /** What the customer reads of a change that has failed in a way of its own. */
-export const failureText = (failure: unknown, key: string): string =>
+export const failureText = (failure: unknown, key: TextKey): string =>
   i18n.t(failure instanceof UnknownOutcome ? 'shopComponents.gt2.subscriptions.common.unknown' : key);

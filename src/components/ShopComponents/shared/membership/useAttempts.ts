@@ -1,6 +1,7 @@
 import { ref } from 'vue';
 import type { Ref } from 'vue';
 import { useRouter } from 'vue-router';
+import type { TextKey } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { completeSignIn } from '../account/completeSignIn';
 import { useSending } from '../payment/useSending';
@@ -14,7 +15,7 @@ export interface Attempts {
    * Does the work unless something is being done already, with a sign-in that is still good: the page may have been
    * open since yesterday. A failure shows the text of that key, and goes on.
    */
-  attempt: (failureKey: string, work: () => Promise<unknown>) => Promise<void>;
+  attempt: (failureKey: TextKey, work: () => Promise<unknown>) => Promise<void>;
 }
 
 /** For pages with several buttons, each of which fails in its own words. */
@@ -30,7 +31,7 @@ export function useAttempts(): Attempts {
     if (wasSignedIn && !store.getters.applicationUserLoggedIn) throw new Error('The sign-in has run out.');
   }
 
-  async function attempt(failureKey: string, work: () => Promise<unknown>): Promise<void> {
+  async function attempt(failureKey: TextKey, work: () => Promise<unknown>): Promise<void> {
     if (isBusy.value) return;
     problem.value = '';
     try {

@@ -2,6 +2,7 @@ import { computed, onScopeDispose } from 'vue';
 import type { ComputedRef } from 'vue';
 import type { ModalButtons } from '@/components/UtilityComponents/ModalComponent.vue';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { useLeaveQuestion } from '../pages/useLeaveQuestion';
 import type { LeaveQuestion } from '../pages/useLeaveQuestion';
@@ -18,7 +19,8 @@ export function useOpenDish(
   isAnswered: () => (() => boolean) | undefined,
 ): Pick<LeaveQuestion, 'question'> & { answers: ComputedRef<ModalButtons> } {
   const { getters } = useStore();
-  const text = (name: string, params?: { dish: string }) => i18n.t(`common.openDish.${name}`, params);
+  const text = (name: NamesIn<'common.openDish'>, params?: { dish: string }) =>
+    i18n.t(`common.openDish.${name}`, params);
 
   const leaving = useLeaveQuestion(
     ({ params }) =>

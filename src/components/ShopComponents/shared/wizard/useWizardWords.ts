@@ -1,6 +1,7 @@
 import { computed } from 'vue';
 import type { ComputedRef } from 'vue';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import type { ConfigurationWizard } from './useConfigurationWizard';
 
 interface WizardWords {
@@ -16,9 +17,10 @@ export function useWizardWords(
   /** What is put together on the step of a dish's own choices. */
   dishName: () => string | undefined,
 ): WizardWords {
-  const text = (name: string) => i18n.t(`shopComponents.${template}.${name}`);
-  const question = (name: string) => text(`detailsTemplates_steps.${name}`);
-  const button = (name: string) => text(`detailsTemplates.buttonNavigationConfiguration.${name}`);
+  const question = (name: NamesIn<`shopComponents.${typeof template}.detailsTemplates_steps`>) =>
+    i18n.t(`shopComponents.${template}.detailsTemplates_steps.${name}`);
+  const button = (name: NamesIn<`shopComponents.${typeof template}.detailsTemplates.buttonNavigationConfiguration`>) =>
+    i18n.t(`shopComponents.${template}.detailsTemplates.buttonNavigationConfiguration.${name}`);
 
   const title = computed(() => {
     if (!isOpen.value) return '';

@@ -2,6 +2,7 @@
 import { appconfig } from '@/config/appconfig';
 import { rulesByTenant } from '@/config/tenants/brandRules';
 import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import { createValidationRules } from '@/services/utils/formRules';
 import type { StoreGetters } from '@/store/core';
 import { signedInEmail } from '../../../shared/contact/knownCustomer';
@@ -11,7 +12,8 @@ import type { ContactFields } from '../../../shared/contact/useContactForm';
 type FieldsOf = (getters: StoreGetters) => ContactFields;
 
 const { t } = i18n;
-const text = (name: string) => t(`shopComponents.gt2.shoppingCart_steps.shoppingCartStepUserData.${name}`);
+const text = (name: NamesIn<'shopComponents.gt2.shoppingCart_steps.shoppingCartStepUserData'>) =>
+  t(`shopComponents.gt2.shoppingCart_steps.shoppingCartStepUserData.${name}`);
 const { email, required } = createValidationRules(t);
 
 const brixo: FieldsOf = (getters) => ({

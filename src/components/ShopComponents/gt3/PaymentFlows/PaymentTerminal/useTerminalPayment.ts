@@ -6,7 +6,8 @@ import { currentRoute, goTo } from '@/platform/navigation';
 import { askKioskHost, onKioskHostAnswer } from '@/platform/kioskHost';
 import type { TerminalPaymentStatus } from '@/platform/kioskHost';
 import { HttpError } from '@/services/http';
-import { i18n } from '@/services/i18n';
+import { i18n, missingText } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 import { loggerService } from '@/services/loggerService';
 import { terminalPriceChecksumService } from '@/services/terminalPriceChecksumService';
 import { pushGTMInternal } from '@/services/utils/tracking';
@@ -168,9 +169,9 @@ export function useTerminalPayment(shop: Shop): TerminalPayment {
 }
 
 function failureText(reason?: string): string {
-  const text = t(`${keys}.${reason || 'defaultError'}`);
-  // A reason that the catalog doesn't know reads as any missing text does.
-  return text === t('') ? t(`${keys}.defaultError`) : text;
+  const text = t(`${keys}.${(reason || 'defaultError') as NamesIn<typeof keys>}`);
+  // The catalog may not know the reason.
+  return text === missingText ? t(`${keys}.defaultError`) : text;
 }
 
 const track = (event: string) =>
