@@ -6,7 +6,7 @@ import { openOffice, paint } from './staff';
 
 const { open, mayFail } = useApplication();
 
-async function openProduct(name: string, isBeta = false): Promise<Page> {
+async function openProduct(name: string, { isBeta } = { isBeta: false }): Promise<Page> {
   const page = await openOffice(open, `products/${isBeta ? '?setBetaMode=1' : ''}`);
   const search = page.getByPlaceholder('Søg efter en vare');
   await search.fill(name);
@@ -47,7 +47,7 @@ it('shows customers the price and the picture that staff have given a dish', asy
 });
 
 it('builds a group with its order, a price and a default, and copies the product with it', async () => {
-  const page = await openProduct('Murermesteren', true);
+  const page = await openProduct('Murermesteren', { isBeta: true });
   await button(page, 'Ny gruppe').click();
   const dialog = page.getByRole('dialog');
   await dialog.getByLabel('Navn', { exact: true }).fill('Drikke til');
@@ -93,8 +93,8 @@ it('asks customers to choose again when the ingredients of their burger are othe
   await button(phone, /Gå til kurv/).click();
   await phone.getByText('Uden remoulade').waitFor();
 
-  const page = await openProduct('Kajmanden', true);
-  const colleague = await openProduct('Kajmanden', true);
+  const page = await openProduct('Kajmanden', { isBeta: true });
+  const colleague = await openProduct('Kajmanden', { isBeta: true });
   const partOn = (office: Page) => office.locator('.product-part', { hasText: 'Citron' });
   const part = partOn(page);
   await partOn(colleague).locator('summary').click();
@@ -124,7 +124,7 @@ it('asks customers to choose again when the ingredients of their burger are othe
 });
 
 it('tells staff what customers would miss', async () => {
-  const page = await openProduct('Murermester Menu', true);
+  const page = await openProduct('Murermester Menu', { isBeta: true });
   const main = page.locator('.product-part', { hasText: 'Murermesteren' });
   await main.locator('summary').click();
   await pressAndRead(button(main, 'Slet'), 'kan ikke sælges uden den');
@@ -134,7 +134,7 @@ it('tells staff what customers would miss', async () => {
 });
 
 it('shows all buttons of a dialog on a phone', async () => {
-  const page = await openProduct('Murermesteren', true);
+  const page = await openProduct('Murermesteren', { isBeta: true });
   await page.setViewportSize({ width: 375, height: 667 });
   await button(page, 'Ny gruppe').click();
   const dialog = page.getByRole('dialog');
@@ -147,7 +147,7 @@ it('shows all buttons of a dialog on a phone', async () => {
 });
 
 it('makes one group and one copy, however often an answer is lost', async () => {
-  const page = await openProduct('Softice', true);
+  const page = await openProduct('Softice', { isBeta: true });
   const dialog = page.getByRole('dialog').last();
   const parts = page.locator('.product-part');
   const before = await parts.count();

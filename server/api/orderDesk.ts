@@ -110,7 +110,7 @@ export function serveOrderDesk(api: FastifyInstance, { storage }: Context, order
         refuseUnreadable(order);
         const staff = found(storage.records('shops', tenantId).get(order.shopId ?? ''));
         const written = orders.write({ ...order, isAdmin: true }, { tenantId, staff, isTrial: true });
-        orders.accept(written, !!order.isPrepaid);
+        orders.accept(written, { isPaid: !!order.isPrepaid });
       }
     });
     return {};

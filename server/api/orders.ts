@@ -35,7 +35,7 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
       : isPrepaid && !isEditMode
         ? payments.request(order, request.body, originOf(request))
         : {};
-    if (!isPrepaid && !inPreparation) orders.accept(order, false);
+    if (!isPrepaid && !inPreparation) orders.accept(order, { isPaid: false });
     const { id, shopId, customerDetails, receiptLines } = order;
     return { id, shopId, customerDetails, receiptLines, ...asSold(order), payment };
   }

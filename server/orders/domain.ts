@@ -108,7 +108,8 @@ export function createOrderDomain(storage: Storage) {
       const cents = (sold: typeof lines, vouchers: Priceable['redeemedVouchers']) =>
         manager.getTotalPriceCents(sold, { inputIsLines: true, heatboxes: true, vouchers });
       const totalAmountCents = cents(lines, vouchers);
-      const isWarm = (selection: ProductSelectionData) => isHeatable(catalog, selection, true, options.isWarm);
+      const isWarm = (selection: ProductSelectionData) =>
+        isHeatable(catalog, selection, { includeDisabled: true }, options.isWarm);
       return {
         orderLines: lines as OrderedLine[],
         receiptLines: manager.mapToReceiptLines(lines) as OrderedReceiptLine[],

@@ -192,7 +192,7 @@ export function createOrders({ storage, settings }: Context) {
   }
 
   /** From now on the shop sees it. */
-  function accept(order: StoredOrder, paid: boolean): StoredOrder {
+  function accept(order: StoredOrder, { isPaid }: { isPaid: boolean }): StoredOrder {
     if (order.pendingAt) return order;
     const { tenantId } = order;
     const now = new Date().toISOString();
@@ -201,7 +201,7 @@ export function createOrders({ storage, settings }: Context) {
       for (const { id } of usedGifts) storage.records('gifts', tenantId).remove(id);
       forgetOrderedPrizes(storage, order);
       if (order.orderTags.includes('(FirstMeal, true)')) setFreeMeal(storage, order, false);
-      if (paid) {
+      if (isPaid) {
         punch(storage, tenantId, order);
         storage.records('invoices', tenantId).create({ extId: randomUUID(), orderId: order.id }, 'number');
       }
@@ -209,7 +209,7 @@ export function createOrders({ storage, settings }: Context) {
         ...order,
         pendingAt: now,
         usedGifts,
-        ...(paid && { paidAt: now, aggregatePaymentStatus: 'paid' }),
+        ...(isPaid && { paidAt: now, aggregatePaymentStatus: 'paid' }),
       });
     });
   }

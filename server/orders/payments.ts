@@ -54,7 +54,7 @@ export function createPayments({ storage }: Context, orders: Orders, till: Till)
     ): OrderSendResult['payment'] {
       if (order.pendingAt) return { paymentType: 'zeroPayment' };
       if (order.totalAmountCents <= 0) {
-        orders.accept(order, true);
+        orders.accept(order, { isPaid: true });
         return { paymentType: 'zeroPayment' };
       }
       withdraw(order);
@@ -91,7 +91,7 @@ export function createPayments({ storage }: Context, orders: Orders, till: Till)
       }
       return storage.together(() => {
         const transaction = randomUUID();
-        till.capture(orders.accept(order, true), transaction);
+        till.capture(orders.accept(order, { isPaid: true }), transaction);
         return payments.put({ ...payment, state: 'paid', transaction });
       });
     },

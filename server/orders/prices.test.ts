@@ -196,7 +196,7 @@ describe.each(tenantIds)('tenant %i', (tenantId) => {
       const nodes = sold
         // What consists of nothing but its choices costs nothing before they are made: its tile tells the lowest price.
         .filter(({ options }) => !options?.useProductsInGroup)
-        .map(({ id }) => catalog.getProduct(id, true));
+        .map(({ id }) => catalog.getProduct(id, { includeDisabled: true }));
       const tiles =
         generation === 5
           ? computeTilePrices(nodes, nodes.map(createUsual), catalog)

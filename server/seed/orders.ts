@@ -38,7 +38,7 @@ export type Guest = (number: number, quantity: number, dice: Dice) => ProductSel
 export function guestOf(products: Dish[]): Guest {
   const catalog = new ProductCatalog({ products: structuredClone(products), categories: [] });
   return (number, quantity, dice) => {
-    const product = catalog.getProduct(uid(number), true);
+    const product = catalog.getProduct(uid(number), { includeDisabled: true });
     if (product.options?.useProductsInGroup) return withChoices(createFromProduct(product), product, dice);
     const selection = createCompositeSelectedProducts(product, catalog);
     return withChoices({ ...selection, quantity: Math.max(quantity, product.minQuantity ?? 1) }, product, dice);

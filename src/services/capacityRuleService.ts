@@ -1,5 +1,6 @@
 import { appconfig } from '@/config/appconfig';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { isOn, type Flag } from '@/domain/values/flag';
 import { httpClient } from './httpClient';
 import { asAdmin, body } from './request';
 import { findAllRules, ruleRecords } from './ruleRecords';
@@ -51,7 +52,7 @@ export const capacityRuleService = Object.freeze({
   isCapacityLimitReached: (
     dates: readonly Date[] | string,
     productSelections: readonly ProductSelectionData[],
-    perDate = false,
+    perDate: Flag<'perDate'> = false,
   ): Promise<CapacityLimitStatus[]> =>
     body(
       httpClient.get('/capacity-limit', {
@@ -59,7 +60,7 @@ export const capacityRuleService = Object.freeze({
           dates: typeof dates === 'string' ? dates : dates.map((date) => date.toISOString()),
           productSelections: productSelections.map((selection) => JSON.stringify(selection)),
           tenantId: appconfig.tenantId,
-          perDate,
+          perDate: isOn(perDate, 'perDate'),
         },
         headers: asAdmin(),
       }),

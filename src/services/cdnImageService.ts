@@ -1,3 +1,4 @@
+import { isOn, type Flag } from '@/domain/values/flag';
 import { fetchWithProgress } from './fetchWithProgress';
 import type { HttpResponse } from './http';
 import { httpClient } from './httpClient';
@@ -47,6 +48,9 @@ export const cdnImageService = Object.freeze({
       }),
     ),
 
-  removeImage: (name: string, folder: string, thumbs = false): Promise<HttpResponse<unknown>> =>
-    httpClient.delete(path`/cdn-images/${name}`, { params: { path: folder, thumbs }, headers: asAdmin() }),
+  removeImage: (name: string, folder: string, thumbs: Flag<'thumbs'> = false): Promise<HttpResponse<unknown>> =>
+    httpClient.delete(path`/cdn-images/${name}`, {
+      params: { path: folder, thumbs: isOn(thumbs, 'thumbs') },
+      headers: asAdmin(),
+    }),
 });

@@ -46,12 +46,12 @@ it('switches the language, asks the server only for an unknown one, and restores
   const { switchLocale, restoreLastLocale } = page.localizationHelpers;
   store.commit('ADD_CATALOG', ['da', { hello: 'Hej' }]);
   await switchLocale('da', store);
-  await switchLocale('en', store, true);
+  await switchLocale('en', store, { isAdmin: true });
   await switchLocale('en', store, true);
   expect([page.i18n.t(hello), sent.length]).toEqual(['Hello', 1]);
   await restoreLastLocale(store);
   expect(page.i18n.t(hello)).toBe('Hej');
-  await restoreLastLocale(store, true);
+  await restoreLastLocale(store, { isAdmin: true });
   expect(page.i18n.t(hello)).toBe('Hello');
 });
 

@@ -1,5 +1,6 @@
 /** Reads and writes the translation catalogs on the server, and switches the language. */
 import { appconfig } from '@/config/appconfig';
+import { isOn, type Flag } from '@/domain/values/flag';
 import { delay } from '@/domain/values/values';
 import type { Store } from '@/store/core';
 import type { HttpResponse } from './http';
@@ -93,10 +94,10 @@ export const localizationHelpers = Object.freeze({
   hasLocale,
   localePair,
 
-  async switchLocale(code: string, store: Store, isAdmin = false): Promise<void> {
+  async switchLocale(code: string, store: Store, isAdmin: Flag<'isAdmin'> = false): Promise<void> {
     const cached = store.getters.specificCatalog(code);
     showLocale(code, cached && !isEmptyCatalog(cached) ? cached : await fetchIntoCache(code, store));
-    store.commit(isAdmin ? 'ADD_LAST_LOCALE_ADMIN' : 'ADD_LAST_LOCALE', code);
+    store.commit(isOn(isAdmin, 'isAdmin') ? 'ADD_LAST_LOCALE_ADMIN' : 'ADD_LAST_LOCALE', code);
   },
 
   /** Starts the loads side by side and waits for none. */
@@ -117,9 +118,9 @@ export const localizationHelpers = Object.freeze({
   },
 
   /** Back office and shop each keep a language of their own. */
-  async restoreLastLocale(store: Store, isAdmin = false): Promise<void> {
+  async restoreLastLocale(store: Store, isAdmin: Flag<'isAdmin'> = false): Promise<void> {
     const { lastLocaleAdmin, lastLocale, specificCatalog } = store.getters;
-    const code = isAdmin ? lastLocaleAdmin : lastLocale;
+    const code = isOn(isAdmin, 'isAdmin') ? lastLocaleAdmin : lastLocale;
     if (!code) return;
     const cached = specificCatalog(code);
     showLocale(code, cached && !isEmptyCatalog(cached) ? cached : i18n.getCatalog(code));

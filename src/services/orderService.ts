@@ -1,6 +1,7 @@
 import { appconfig } from '@/config/appconfig';
 import type { Order, OrderPayload, OrderSendResult } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { isOn, type Flag } from '@/domain/values/flag';
 import { phoneDigits } from '@/domain/values/phoneDigits';
 import { HttpError } from './http';
 import type { HttpOptions, HttpResponse } from './http';
@@ -61,11 +62,9 @@ export const orderService = Object.freeze({
     includeCorrespondence = false,
     includeIngredients = false,
     deleted?: boolean,
-  ): Promise<HttpResponse<Order>> =>
-    httpClient.get(path`/orders/${id}`, {
-      params: { deleted },
-      headers: flags({ includeCorrespondence, includeIngredients }),
-    }),
+  ): Promise<HttpResponse<Order>> => findOrder(id, { includeCorrespondence, includeIngredients, deleted }),
+
+  findOneEvenDeleted: (id: string): Promise<HttpResponse<Order>> => findOrder(id, { deleted: true }),
 
   findAllPendingDays: (includeCorrespondence = false): Promise<HttpResponse<Order[]>> =>
     httpClient.get('/pending-orders', { headers: flags({ includeCorrespondence }) }),
@@ -133,7 +132,7 @@ export const orderService = Object.freeze({
 
   findByOrderNumberOrCustomerDetails: (
     text: string,
-    includeCorrespondence = false,
+    includeCorrespondence: Flag<'includeCorrespondence'> = false,
     telephone = text,
   ): Promise<HttpResponse<OrderPage>> =>
     findOrders(
@@ -143,7 +142,7 @@ export const orderService = Object.freeze({
           `%${field.endsWith('telephone') ? telephone : text}%`,
         ]),
       ),
-      { includeCorrespondence },
+      { includeCorrespondence: isOn(includeCorrespondence, 'includeCorrespondence') },
     ),
 
   findAllByDate: (
@@ -209,6 +208,19 @@ const flags = (values: Record<string, boolean>): Record<string, string | null> =
   ...asAdmin(),
   ...Object.fromEntries(Object.entries(values).map(([name, flag]) => [name, String(flag)])),
 });
+
+const findOrder = (
+  id: string,
+  {
+    deleted,
+    includeCorrespondence = false,
+    includeIngredients = false,
+  }: { deleted?: boolean | undefined; includeCorrespondence?: boolean; includeIngredients?: boolean },
+): Promise<HttpResponse<Order>> =>
+  httpClient.get(path`/orders/${id}`, {
+    params: { deleted },
+    headers: flags({ includeCorrespondence, includeIngredients }),
+  });
 
 const findOrders = (
   params: HttpOptions['params'],

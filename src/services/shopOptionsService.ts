@@ -1,5 +1,6 @@
 import { appconfig } from '@/config/appconfig';
 import type { ShopOptionSettings } from '@/domain/records/shop';
+import { isOn, type Flag } from '@/domain/values/flag';
 import type { HttpResponse } from './http';
 import { httpClient } from './httpClient';
 import { asAdmin, path } from './request';
@@ -15,14 +16,14 @@ export interface ShopWithOptions {
 
 /** Single entries of a shop's `shopOptions`. */
 export const shopOptionsService = Object.freeze({
-  find: (allShops = false): Answer<ShopWithOptions[]> =>
-    httpClient.get('/shop-options', { params: { allShops: Number(allShops) }, headers: asAdmin() }),
+  find: (allShops: Flag<'allShops'> = false): Answer<ShopWithOptions[]> =>
+    httpClient.get('/shop-options', { params: { allShops: Number(isOn(allShops, 'allShops')) }, headers: asAdmin() }),
 
   /** Without a shop's id: of the shop that the customer or the edited order has, else of the signed-in one. */
-  findOne: (name: string, allShops = false, shopId?: string): Answer<ShopOptionSettings> =>
+  findOne: (name: string, allShops: Flag<'allShops'> = false, shopId?: string): Answer<ShopOptionSettings> =>
     httpClient.get(path`/shop-options/${name}`, {
       params: {
-        allShops: Number(allShops),
+        allShops: Number(isOn(allShops, 'allShops')),
         shopId: shopId || session.store?.getters.getShopData?.id || session.signedInShop()?.shopId,
         tenantId: appconfig.tenantId,
       },

@@ -1,5 +1,6 @@
 import { appconfig } from '@/config/appconfig';
 import type { Shop } from '@/domain/records/shop';
+import { isOn, type Flag } from '@/domain/values/flag';
 import type { HttpResponse } from './http';
 import { httpClient } from './httpClient';
 import { asAdmin, body, path } from './request';
@@ -14,8 +15,12 @@ const signed = (authToken?: string | null) => ({ Authorization: authToken || nul
 const tenant = () => ({ tenantId: appconfig.tenantId });
 
 export const shopService = Object.freeze({
-  find: (authToken?: string | null, onlyActive = true): Promise<HttpResponse<Shop[]>> =>
-    httpClient.get('/shops', { params: { ...tenant(), onlyActive }, headers: signed(authToken), expects: 'list' }),
+  find: (authToken?: string | null, onlyActive: Flag<'onlyActive'> = true): Promise<HttpResponse<Shop[]>> =>
+    httpClient.get('/shops', {
+      params: { ...tenant(), onlyActive: isOn(onlyActive, 'onlyActive') },
+      headers: signed(authToken),
+      expects: 'list',
+    }),
 
   findOne: (id: string, { authToken }: Signer = {}): Promise<HttpResponse<Shop>> =>
     httpClient.get(path`/shops/${id}`, { params: tenant(), headers: signed(authToken), expects: 'record' }),

@@ -13,16 +13,16 @@ describe('the social tags in the phone app', () => {
   afterEach(() => {
     delete window.loadThirdPartyScript;
   });
-  const tracking = (answer: 'authorized' | 'denied', trackingLimited: boolean) => ({
+  const tracking = (answer: 'authorized' | 'denied', { trackingLimited }: { trackingLimited: boolean }) => ({
     request: vi.fn(async () => answer),
     state: vi.fn(async () => ({ trackingLimited })),
   });
 
   it.each([
     ['load on Android', 'android', undefined, 2],
-    ['load for a user who allows it', 'ios', tracking('authorized', false), 2],
-    ['stay away from a user who declines', 'ios', tracking('denied', false), 0],
-    ['stay away while the device limits tracking', 'ios', tracking('authorized', true), 0],
+    ['load for a user who allows it', 'ios', tracking('authorized', { trackingLimited: false }), 2],
+    ['stay away from a user who declines', 'ios', tracking('denied', { trackingLimited: false }), 0],
+    ['stay away while the device limits tracking', 'ios', tracking('authorized', { trackingLimited: true }), 0],
   ])('%s', async (_what, platformId, plugin, count) => {
     fakePhone({ platformId, tracking: plugin });
     await loadSocialTags();
@@ -30,7 +30,7 @@ describe('the social tags in the phone app', () => {
   });
 
   it('ask once', async () => {
-    const plugin = tracking('authorized', false);
+    const plugin = tracking('authorized', { trackingLimited: false });
     fakePhone({ tracking: plugin });
     await loadSocialTags();
     await loadSocialTags();

@@ -1,4 +1,5 @@
 import { typeCheck } from '@/domain/errors/typeCheck';
+import { isOn, type Flag } from '@/domain/values/flag';
 import type { TenantConfig, TenantData, TenantDefaults } from './tenantConfig';
 import { isTenantId } from './tenantIds';
 import type { TenantId } from './tenantIds';
@@ -24,22 +25,23 @@ const defaults: TenantDefaults = {
 export interface TenantDataFactory {
   /** A new frozen record at each call; without the feature check, none for an unknown tenant. */
   getTenantData(withFeatureCheck?: true): TenantConfigWithCheck;
-  getTenantData(withFeatureCheck: false): TenantConfig | undefined;
+  getTenantData(withFeatureCheck: false | { withFeatureCheck: false }): TenantConfig | undefined;
   /** Whether the tenant's back office hides a feature. */
   isFeatureDisabled(area: string, feature: string): boolean;
 }
 
 export function tenantDataFactory(tenantId: number): TenantDataFactory {
   function isFeatureDisabled(area: string, feature: string): boolean {
-    return getTenantData(false)?.disabledAdminFeatures?.[area]?.includes(feature) ?? false;
+    return getTenantData({ withFeatureCheck: false })?.disabledAdminFeatures?.[area]?.includes(feature) ?? false;
   }
   function getTenantData(withFeatureCheck?: true): TenantConfigWithCheck;
-  function getTenantData(withFeatureCheck: boolean): TenantConfig | undefined;
-  function getTenantData(withFeatureCheck = true): TenantConfig | undefined {
+  function getTenantData(withFeatureCheck: Flag<'withFeatureCheck'>): TenantConfig | undefined;
+  function getTenantData(withFeatureCheck: Flag<'withFeatureCheck'> = true): TenantConfig | undefined {
+    const isChecked = isOn(withFeatureCheck, 'withFeatureCheck');
     typeCheck.number.orFail(tenantId);
     const data = isTenantId(tenantId) ? tenants[tenantId] : undefined;
-    if (!data && withFeatureCheck) throw new Error(`There is no tenant ${tenantId}.`);
-    return data && Object.freeze({ ...defaults, ...data, ...(withFeatureCheck && { isFeatureDisabled }) });
+    if (!data && isChecked) throw new Error(`There is no tenant ${tenantId}.`);
+    return data && Object.freeze({ ...defaults, ...data, ...(isChecked && { isFeatureDisabled }) });
   }
   return Object.freeze({ getTenantData, isFeatureDisabled });
 }

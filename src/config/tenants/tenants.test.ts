@@ -10,7 +10,7 @@ it('gives each call a frozen record of its own, over the defaults', () => {
   expect(Object.isFrozen(one)).toBe(true);
   expect(one).toMatchObject({ vat: 0, locale: 'da', smsVerificationLimit: 99_999_999 });
   expect(tenantDataFactory(2).getTenantData(false)).not.toHaveProperty('isFeatureDisabled');
-  expect(tenantDataFactory(4).getTenantData(false)).toBeUndefined();
+  expect(tenantDataFactory(4).getTenantData({ withFeatureCheck: false })).toBeUndefined();
 });
 
 it('hides features of the back office by tenant', () => {

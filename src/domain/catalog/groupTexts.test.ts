@@ -60,15 +60,15 @@ it.each<[string, ProductGroupRecord['options'], Choice[], string[], string[]]>([
 ])('the basket text of a group %s', (_, options, choices, texts, expected) => {
   const built = build(options);
   const line = receiptLine(...texts);
-  const textsOf = (selection: ReturnType<typeof choose>, ofMenu: boolean) => {
+  const textsOf = (selection: ReturnType<typeof choose>, { ofMenu }: { ofMenu: boolean }) => {
     const { description } = describeFreeQuantityGroups(built, selection, line, undefined, ofMenu);
     return description && description.map(({ text }) => text);
   };
   const groups = [from('drinks', ...choices)];
-  expect(textsOf(choose('burger', 1, { groups }), false)).toEqual(expected);
+  expect(textsOf(choose('burger', 1, { groups }), { ofMenu: false })).toEqual(expected);
   // In a menu, the main product's groups with free units are meant.
   const menu = choose('menu', 1, { groups: [from('main', { productId: 'burger', groups })] });
-  expect(textsOf(menu, true)).toEqual(options.freeQuantity ? expected : texts);
+  expect(textsOf(menu, { ofMenu: true })).toEqual(options.freeQuantity ? expected : texts);
   expect(line.description).toMatchObject(texts.map((text) => ({ text })));
 });
 

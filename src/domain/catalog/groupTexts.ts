@@ -9,7 +9,9 @@ export { getBaseAndDiscountPrice } from './productPrice';
 
 /** For callers outside: whether the product is a menu around one main product. */
 export const hasSingleGroupProduct = (catalog: ProductCatalog, productId: string): boolean =>
-  Boolean(catalog.getProduct(productId, true).groups?.some(({ appearance }) => appearance === 'single'));
+  Boolean(
+    catalog.getProduct(productId, { includeDisabled: true }).groups?.some(({ appearance }) => appearance === 'single'),
+  );
 
 interface VisitedGroup {
   /** The product that the group belongs to. */
@@ -73,7 +75,7 @@ export const describeFreeQuantityGroups = (
   perSingleGroup = false,
 ): ReceiptLine => {
   if (!receiptLine.description) return receiptLine;
-  const product = catalog.getProduct(selection, true);
+  const product = catalog.getProduct(selection, { includeDisabled: true });
   const pairs = perSingleGroup ? pairInMainProducts(product, selection) : pairWithGroups(product, selection.groups);
   const description = receiptLine.description.map((entry) => ({ ...entry }));
   for (const [items, group] of pairs) describeItems(items, group, description, excludedWords);

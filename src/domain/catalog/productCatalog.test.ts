@@ -65,7 +65,7 @@ describe.each([{ shared: true }, { shared: false }])('the catalog, with shared n
     expect(built.getProduct('old', true).price).toBe(5);
     expect(built.getProduct('menu').groups![0]!.products[0]).toMatchObject({ node: { id_ref: 'old' } });
     expect(built.getProduct('menu').groups![0]!.products[0]!.id).toBeUndefined();
-    expect(built.getProduct('menu', true).groups![0]!.products[0]!.id).toBe('old');
+    expect(built.getProduct('menu', { includeDisabled: true }).groups![0]!.products[0]!.id).toBe('old');
     expect(built.mapper.getPendingSubscriptions()).toEqual(['old']);
   });
 
@@ -157,7 +157,9 @@ describe('categories', () => {
   });
 
   it('leaves out disabled pages and refuses unknown elements', () => {
-    expect(() => build(page(1, { disabled: true })).getCategory(1, true)).toThrow('CategoryIsUndefinedError');
+    expect(() => build(page(1, { disabled: true })).getCategory(1, { includeDisabled: true })).toThrow(
+      'CategoryIsUndefinedError',
+    );
     expect(() => build(page(1, { elements: [{ objType: 'Carousel' }] }))).toThrow('CodingError');
   });
 
@@ -165,7 +167,7 @@ describe('categories', () => {
     const built = build(page(70, { elements: [tiles('a')] }));
     const [old] = built.getCategories();
     built.updateCategory(page('70', { name: 'New' }));
-    expect([built.getCategory(70).name, built.getCategory(70, true).name]).toEqual(['New', 'New']);
+    expect([built.getCategory(70).name, built.getCategory(70, { includeDisabled: true }).name]).toEqual(['New', 'New']);
     expect(built.getCategories()).toEqual([old]);
 
     expect(() => built.updateCategory(page(70, { elements: [{ objType: 'Carousel' }] }))).toThrow('CodingError');

@@ -9,6 +9,7 @@ import type {
 } from '@/domain/records/catalog';
 import type { PriceRule } from '@/domain/records/rules';
 import { apm, ApmType } from '@/domain/telemetry/apm';
+import { isOn, type Flag } from '@/domain/values/flag';
 import { slugify } from '@/domain/values/values';
 import { CatalogNode } from './catalogNode';
 import { Category } from './category';
@@ -21,6 +22,7 @@ export { GroupNode, ProductCache, ProductNode, readPriceInGroup } from './produc
 
 /** A product's id, or a record that names it, such as a selection. */
 export type ProductKey = string | { productId: string };
+type IncludeDisabled = Flag<'includeDisabled'>;
 
 /** The graph of some of the products. */
 class CatalogView {
@@ -38,7 +40,7 @@ class CatalogView {
 
 /**
  * The menu as a graph with look-ups, in two views: the active products, and all. Look-ups answer from the active view
- * unless `withDisabled` is true. The data that it is made of stays as it is.
+ * unless `includeDisabled` is true. The data that it is made of stays as it is.
  */
 export class ProductCatalog extends CatalogNode {
   readonly mapper: ProductMapper;
@@ -99,57 +101,57 @@ export class ProductCatalog extends CatalogNode {
     return this.all().categories;
   }
 
-  getProduct(key: ProductKey, withDisabled = false): ProductNode {
+  getProduct(key: ProductKey, includeDisabled: IncludeDisabled = false): ProductNode {
     const productId = typeof key === 'object' && key ? key.productId : key;
     typeCheck.string.orFail(productId, 'productId');
-    const product = this.view(withDisabled).getProduct(productId);
+    const product = this.view(includeDisabled).getProduct(productId);
     if (!product.id) throw errorFactory.ProductReferenceError().addData({ product: productId });
     return product;
   }
 
-  getProductByName(name: string, withDisabled = false): ProductNode {
-    return this.getProduct(this.view(withDisabled).getProductIdByName(name), withDisabled);
+  getProductByName(name: string, includeDisabled: IncludeDisabled = false): ProductNode {
+    return this.getProduct(this.view(includeDisabled).getProductIdByName(name), includeDisabled);
   }
 
-  getProductBySeoOptimizedName(name: string, withDisabled = false): ProductNode {
-    return this.getProduct(this.view(withDisabled).getProductIdBySeoOptimizedName(name), withDisabled);
+  getProductBySeoOptimizedName(name: string, includeDisabled: IncludeDisabled = false): ProductNode {
+    return this.getProduct(this.view(includeDisabled).getProductIdBySeoOptimizedName(name), includeDisabled);
   }
 
-  getProductBySeoNameOrName(name: string, withDisabled = false): ProductNode {
+  getProductBySeoNameOrName(name: string, includeDisabled: IncludeDisabled = false): ProductNode {
     try {
-      return this.getProductBySeoOptimizedName(name, withDisabled);
+      return this.getProductBySeoOptimizedName(name, includeDisabled);
     } catch {
-      return this.getProductByName(name, withDisabled);
+      return this.getProductByName(name, includeDisabled);
     }
   }
 
-  getProductName(key: ProductKey, withDisabled = false): string {
-    return this.getProduct(key, withDisabled).name;
+  getProductName(key: ProductKey, includeDisabled: IncludeDisabled = false): string {
+    return this.getProduct(key, includeDisabled).name;
   }
 
   // For callers outside: look-ups as promises. One that fails is raised at the call, so these are no async functions.
-  getProductAsync(key: ProductKey, withDisabled = false): Promise<ProductNode> {
-    return Promise.resolve(this.getProduct(key, withDisabled));
+  getProductAsync(key: ProductKey, includeDisabled: IncludeDisabled = false): Promise<ProductNode> {
+    return Promise.resolve(this.getProduct(key, includeDisabled));
   }
 
-  getProductByNameAsync(name: string, withDisabled = false): Promise<ProductNode> {
-    return Promise.resolve(this.getProductByName(name, withDisabled));
+  getProductByNameAsync(name: string, includeDisabled: IncludeDisabled = false): Promise<ProductNode> {
+    return Promise.resolve(this.getProductByName(name, includeDisabled));
   }
 
-  getProductBySeoOptimizedNameAsync(name: string, withDisabled = false): Promise<ProductNode> {
-    return Promise.resolve(this.getProductBySeoOptimizedName(name, withDisabled));
+  getProductBySeoOptimizedNameAsync(name: string, includeDisabled: IncludeDisabled = false): Promise<ProductNode> {
+    return Promise.resolve(this.getProductBySeoOptimizedName(name, includeDisabled));
   }
 
-  getProductBySeoNameOrNameAsync(name: string, withDisabled = false): Promise<ProductNode> {
-    return Promise.resolve(this.getProductBySeoNameOrName(name, withDisabled));
+  getProductBySeoNameOrNameAsync(name: string, includeDisabled: IncludeDisabled = false): Promise<ProductNode> {
+    return Promise.resolve(this.getProductBySeoNameOrName(name, includeDisabled));
   }
 
-  getAllProducts(withDisabled = false): ProductNode[] {
-    return Object.values(this.view(withDisabled).productMap);
+  getAllProducts(includeDisabled: IncludeDisabled = false): ProductNode[] {
+    return Object.values(this.view(includeDisabled).productMap);
   }
 
-  getAllProductsByDepartment(departmentId: number, withDisabled = false): ProductNode[] {
-    return this.getAllProducts(withDisabled).filter((product) => product.departmentId === departmentId);
+  getAllProductsByDepartment(departmentId: number, includeDisabled: IncludeDisabled = false): ProductNode[] {
+    return this.getAllProducts(includeDisabled).filter((product) => product.departmentId === departmentId);
   }
 
   /** For callers outside: the product in whose groups this one is offered. */
@@ -170,8 +172,8 @@ export class ProductCatalog extends CatalogNode {
     return this.categoriesWithDisabled;
   }
 
-  getCategory(extId: string | number, withDisabled = false): Category {
-    return this.view(withDisabled).getCategory(extId);
+  getCategory(extId: string | number, includeDisabled: IncludeDisabled = false): Category {
+    return this.view(includeDisabled).getCategory(extId);
   }
 
   /** For callers outside: replaces what `getCategory` finds; the lists of categories stay. */
@@ -225,8 +227,8 @@ export class ProductCatalog extends CatalogNode {
     );
   }
 
-  private view(withDisabled: boolean): ProductMapper {
-    return withDisabled ? this.mapperWithDisabled : this.mapper;
+  private view(includeDisabled: IncludeDisabled): ProductMapper {
+    return isOn(includeDisabled, 'includeDisabled') ? this.mapperWithDisabled : this.mapper;
   }
 
   private menuPages(): Category[] {

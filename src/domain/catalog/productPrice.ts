@@ -89,7 +89,7 @@ const priceOfDefaultChoices = (
       if (chosen !== condition.optionIndex) return 0;
     }
     // Of a dish that is sold out one may still read what it costs.
-    const choice = includedIn(group) ?? catalog.getProduct(defaultSelected, true);
+    const choice = includedIn(group) ?? catalog.getProduct(defaultSelected, { includeDisabled: true });
     // Of the dish that a menu is built around, only the bread is chosen without being asked.
     const breads = group.appearance === 'single' ? choice.groups?.filter(isQuestion) : [];
     return priceOfChoice(choice, group, Generations.Generation1) + priceOfDefaultChoices({ groups: breads }, catalog);

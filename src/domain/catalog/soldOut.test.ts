@@ -38,7 +38,7 @@ function menuWithout(...switchedOff: string[]) {
       ],
     }),
   ]);
-  return { built, menu: built.getProduct('menu', true) };
+  return { built, menu: built.getProduct('menu', { includeDisabled: true }) };
 }
 
 it.each<[left: string, switchedOff: string[], sizesSoldOut: boolean[], isGone: boolean]>([

@@ -28,7 +28,9 @@ function change(
     before?: Pick<Order, 'orderLines' | 'productSelections'>,
   ) => ({
     productSelections: selections,
-    orderLines: copyObject(mapToOrderLines(catalog(menu), selections, false, before && agreedTerms(before))) as never[],
+    orderLines: copyObject(
+      mapToOrderLines(catalog(menu), selections, { heatBoxes: false }, before && agreedTerms(before)),
+    ) as never[],
   });
   const { orderLines } = baskets.reduce((before, basket) => sold(now, basket, before), sold(then, ordered));
   return {

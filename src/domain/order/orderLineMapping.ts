@@ -9,6 +9,7 @@ import { registeredGeneration } from '@/domain/pricing/registry';
 import type { AnyOrderLine } from '@/domain/receipt/receiptMgr';
 import type { OrderTag } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { isOn, type Flag } from '@/domain/values/flag';
 import type { AgreedLines } from './agreedLines';
 
 /** Whether a dish can be warm. `isOffered` is what the menu says by now: nothing of a dish that was deleted. */
@@ -29,11 +30,11 @@ export type OrderLineMapping = (
   catalog: ProductCatalog,
   selections: ProductSelectionData[],
   /** Adds the deposit for heat boxes; generation 1 only. */
-  heatBoxes?: boolean,
+  heatBoxes?: Flag<'heatBoxes'>,
   options?: MapToOrderLinesOptions,
   orderTags?: OrderTag[] | null,
   /** Generation 5: without the inclusive prices of the point of sale. */
-  skipPointOfSaleLines?: boolean,
+  skipPointOfSaleLines?: Flag<'skipPointOfSaleLines'>,
   /** Generation 5: discount types to leave out. */
   excludedDiscountTypes?: string[],
 ) => AnyOrderLine[];
@@ -48,11 +49,11 @@ export const isOfferedWarm: IsWarm = (selection, isOffered) => isOffered(selecti
 export const isHeatable = (
   catalog: ProductCatalog,
   selection: ProductSelectionData,
-  includeDisabled = false,
+  includeDisabled: Flag<'includeDisabled'> = false,
   isWarm = isOfferedWarm,
 ): boolean =>
   isWarm(selection, ({ productId }) =>
-    includeDisabled && !catalog.mapperWithDisabled.productMap[productId]
+    isOn(includeDisabled, 'includeDisabled') && !catalog.mapperWithDisabled.productMap[productId]
       ? undefined
       : !!catalog.getProduct(productId, includeDisabled).heatable,
   );
@@ -60,7 +61,7 @@ export const isHeatable = (
 export const hasHeatableProduct = (
   catalog: ProductCatalog,
   selections: ProductSelectionData[],
-  includeDisabled = false,
+  includeDisabled: Flag<'includeDisabled'> = false,
   isWarm?: IsWarm,
 ): boolean => selections.some((selection) => isHeatable(catalog, selection, includeDisabled, isWarm));
 
@@ -95,12 +96,13 @@ export function mapSelection(
 export function mapToOrderLines(
   catalog: ProductCatalog,
   selections: ProductSelectionData[],
-  heatBoxes = false,
+  heatBoxes: Flag<'heatBoxes'> = false,
   options: MapToOrderLinesOptions = {},
   generation: number = Generations.Generation1,
   orderTags: OrderTag[] | null = [],
 ): AnyOrderLine[] {
-  typeCheck.boolean.orFail(heatBoxes, 'heatboxes');
+  const asksForHeatBoxes = isOn(heatBoxes, 'heatBoxes');
+  typeCheck.boolean.orFail(asksForHeatBoxes, 'heatboxes');
   typeCheck.object.orFail(options, 'options');
   typeCheck.number.orFail(generation, 'generation');
   typeCheck.instanceOf(ProductCatalog).orFail(catalog, 'productCatalog');
@@ -110,7 +112,7 @@ export function mapToOrderLines(
     mapSelection(catalog, selection, { generation, includeDisabled, agreed, orderTags });
   const lines = selections.flatMap((selection) => (options.keep ? options.keep(selection, make) : make(selection)));
   const isHot = () => hasHeatableProduct(catalog, selections, includeDisabled, options.isWarm);
-  const needsHeatBoxes = heatBoxes && (options.isAdmin || isHot());
+  const needsHeatBoxes = asksForHeatBoxes && (options.isAdmin || isHot());
   return needsHeatBoxes ? [...lines, heatBoxDefinition as unknown as OrderLine] : lines;
 }
 

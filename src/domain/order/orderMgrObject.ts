@@ -88,7 +88,7 @@ export const createOrderMgrObject = (
   { generation = 1, timeboxAltImpl }: OrderMgrOptions = {},
 ): OrderMgrObject => {
   const catalog = productCatalog!;
-  const productById = (productId: string) => catalog.getProduct(productId, true);
+  const productById = (productId: string) => catalog.getProduct(productId, { includeDisabled: true });
 
   const manager: OrderMgrObject = {
     getTotalQuantity,
@@ -104,7 +104,8 @@ export const createOrderMgrObject = (
     }) as OrderMgrObject['getTotalPrice'],
     getTotalPriceCents: (input, options) => toOere(manager.getTotalPrice(input, options)),
     getTotalProductSelectionsQuantity,
-    hasHeatableProduct: (selections, isWarm) => hasHeatableProduct(catalog, selections, true, isWarm),
+    hasHeatableProduct: (selections, isWarm) =>
+      hasHeatableProduct(catalog, selections, { includeDisabled: true }, isWarm),
 
     ...pickupOperations(catalog, timeboxAltImpl),
 

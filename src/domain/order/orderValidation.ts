@@ -95,7 +95,7 @@ const checkProducts = (manager: CompleteOrderMgr, productSelections: Selections,
     throw createNewError('ProductSelectionExpiredError');
   }
   const catalog = manager.getProductCatalog()!;
-  const products = productSelections.map((selection) => catalog.getProduct(selection, true));
+  const products = productSelections.map((selection) => catalog.getProduct(selection, { includeDisabled: true }));
   const switchedOff = isAdmin ? [] : listSwitchedOff(catalog, productSelections);
   if (switchedOff.length) throw errorFactory.ProductIsInactive(switchedOff.map(({ name }) => name).join(', '));
   if (products.some((product) => product.canBeInRootOfProductSelection !== true)) {
@@ -189,7 +189,10 @@ const checkOffer = (
   }
   // The test writes its warnings into the selection, so it gets a copy.
   const isInvalid = (selection: (typeof productSelections)[number]): boolean =>
-    ProductSelection.validate(manager.getProductCatalog()!.getProduct(selection, true), deepClone(selection));
+    ProductSelection.validate(
+      manager.getProductCatalog()!.getProduct(selection, { includeDisabled: true }),
+      deepClone(selection),
+    );
   if (productSelections.some(isInvalid)) {
     logger?.logEvent(
       'OrderInvalidProductSelection',

@@ -278,14 +278,14 @@ describe('mapping to order lines', () => {
 
   it('adds the deposit for heat boxes to hot food, and for the back office to any', () => {
     const deposit = 'Depositum for termokasser';
-    expect(names(built, [choose('soup'), choose('cola')], true)).toEqual(['soup', 'cola', deposit]);
-    expect(names(built, [choose('cola')], true)).toEqual(['cola']);
-    expect(names(built, [choose('cola')], true, { isAdmin: true })).toEqual(['cola', deposit]);
+    expect(names(built, [choose('soup'), choose('cola')], { heatBoxes: true })).toEqual(['soup', 'cola', deposit]);
+    expect(names(built, [choose('cola')], { heatBoxes: true })).toEqual(['cola']);
+    expect(names(built, [choose('cola')], { heatBoxes: true }, { isAdmin: true })).toEqual(['cola', deposit]);
     expect(names(built, [choose('soup')])).toEqual(['soup']);
   });
 
   it('finds inactive products only when asked to', () => {
-    expect(names(built, [choose('old')], false, { includeDisabledProducts: true })).toEqual(['old']);
+    expect(names(built, [choose('old')], { heatBoxes: false }, { includeDisabledProducts: true })).toEqual(['old']);
     expect(() => names(built, [choose('old')])).toThrow('ProductIsUndefinedError');
   });
 });

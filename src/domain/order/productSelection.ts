@@ -66,7 +66,7 @@ export class ProductSelection {
   static mapToOrderLine(catalog: ProductCatalog, selection: ProductSelectionData, inGroup = false): OrderLine {
     typeCheck.instanceOf(ProductCatalog).orFail(catalog, 'productCatalog');
     typeCheck.object.orFail(selection, 'selection');
-    return new ProductSelection(selection).mapToOrderLinesG1(catalog, false, inGroup)[0]!;
+    return registeredGeneration(1).mapToOrderLines(catalog, selection, { inGroup })[0]!;
   }
 
   mapToOrderLines(

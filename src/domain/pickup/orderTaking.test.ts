@@ -35,12 +35,12 @@ it.each([
   ['2027-12-31', 'Friday'],
 ])('has one answer on %s to who wants to order, in every brand', (date, weekday) => {
   const times = ['09:59', '10:00', '21:45', '21:46', '21:50', '21:55', '21:56', '22:09', '22:10'];
-  const answers = (tenant: number, isAtKiosk?: boolean) =>
+  const answers = (tenant: number, { isAtKiosk } = { isAtKiosk: false }) =>
     times.map((time) => ask(date, time, hours(weekday, '10:00', '22:00'), tenant, isAtKiosk)).join(' ');
   // Demo makes all food at once, Vorlen offers it, and at its kiosks a guest may finish.
   expect(answers(1)).toBe('early open open ending ending ending over over over');
   expect(answers(100)).toBe('ahead open open open ending ending over over over');
-  expect(answers(100, true)).toBe('early open open open ending ending ending ending over');
+  expect(answers(100, { isAtKiosk: true })).toBe('early open open open ending ending ending ending over');
   // Brixo goes by the times that can be chosen.
   const brixo = ['08:00', '21:25', '21:27'].map((time) => ask(date, time, { shopOptions: {} }, 6));
   expect(brixo).toEqual(['ahead', 'open', 'over']);

@@ -137,7 +137,7 @@ describe('a pickup time', () => {
   };
   const breakfast = { dateFilter: '*-03-05', pickupRangeFrom: '06:00:00', pickupRangeTo: '09:00:00' };
   const lateTea = { weekDayFilter: '2', productFilter: ['tea'], pickupRangeFrom: '15:00:00' };
-  const hours = (open: string | null, close: string | null, closed = false) => ({
+  const hours = (open: string | null, close: string | null, { closed } = { closed: false }) => ({
     shopHours: { open: open && `2024-03-05T${open}:00.000Z`, close: close && `2024-03-05T${close}:00.000Z`, closed },
   });
 
@@ -145,7 +145,7 @@ describe('a pickup time', () => {
     ['the tenant’s hours, less 16 minutes at the end', {}, ['10:00', '21:44'], ['09:59', '21:45']],
     ['the shop’s hours as written', hours('08:00', '12:00'), ['08:00', '11:44'], ['07:59', '11:45']],
     ['the tenant’s hours, where the shop names no end', hours('08:00', null), ['10:00'], ['08:00']],
-    ['none in a closed shop', hours(null, null, true), [], ['12:00']],
+    ['none in a closed shop', hours(null, null, { closed: true }), [], ['12:00']],
     ['none on a closed date', { rules: [{ dateFilter: '*-03-05' }] }, [], ['12:00']],
     ['the hours of a rule for everything', { rules: [breakfast] }, ['06:00', '08:44'], ['05:59', '08:45', '12:00']],
     ['both hours, where a rule is for one product', { rules: [lateTea] }, ['15:00', '21:44'], ['14:59', '21:45']],

@@ -121,15 +121,15 @@ it('has an answer for a basket with a dish that is not sold any more', () => {
 it('offers all that is possible where food is ordered days ahead, by the shop’s own dates if the brand says so', () => {
   const hours = { open: '2027-03-08T08:00:00Z', close: '2027-03-08T12:00:00Z' };
   const shop = { shopWorkingHours: [{ date: '2027-03-08', type: 'store', ...hours }] };
-  const offered = (useShopApiInCheckout: boolean) =>
+  const offered = (featureToggles: { useShopApiInCheckout: boolean }) =>
     ends(
       ask('2027-03-01 12:00', shop, {
         tenant: 3,
         date: '2027-03-08',
-        featureToggles: { useShopApiInCheckout },
+        featureToggles,
       }).times(),
     );
-  expect([offered(false), offered(true)]).toEqual([
+  expect([offered({ useShopApiInCheckout: false }), offered({ useShopApiInCheckout: true })]).toEqual([
     ['07:00', '21:00'],
     ['08:00', '12:00'],
   ]);

@@ -39,9 +39,9 @@ export function describePickupDay({ isOpen, midnight, now, shop, tenantData, ran
   const closure = closureOf(shop);
   const date = midnight.toFormat('yyyy-MM-dd');
   const isServing = isOpen && !closure && shop?.shopIsActive !== false;
-  const rangeIf = (ignoreOffset: boolean) => (isServing ? rangeOf(ignoreOffset) : null);
+  const rangeIf = ({ ignoreOffset }: { ignoreOffset: boolean }) => (isServing ? rangeOf(ignoreOffset) : null);
   let known: PickupRange | null | undefined;
-  const range = () => (known === undefined ? (known = rangeIf(false)) : known);
+  const range = () => (known === undefined ? (known = rangeIf({ ignoreOffset: false })) : known);
 
   const instantOf = clockOf(midnight);
   const isOver = (last = range()?.to) => last !== undefined && instantOf(last) < now.toMillis();
@@ -64,7 +64,7 @@ export function describePickupDay({ isOpen, midnight, now, shop, tenantData, ran
     isOpen,
     closure,
     hours() {
-      const all = rangeIf(true);
+      const all = rangeIf({ ignoreOffset: true });
       return all ? { opens: clockText(all.from), closes: clockText(all.to) } : undefined;
     },
     isOver: () => isOver(),

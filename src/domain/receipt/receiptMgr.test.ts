@@ -62,7 +62,7 @@ describe('receipts of generation 1', () => {
   it('count the deposit of heat boxes only where it is asked for', () => {
     const menu = catalog([{ ...product('stew', 12.5), heatable: true, configurations: [sauce] }]);
     const selection = choose('stew', 3, { configurations: truffle });
-    const lines = ProductSelection.mapToOrderLines(menu, [selection], true);
+    const lines = ProductSelection.mapToOrderLines(menu, [selection], { heatBoxes: true });
     expect(receipts.getTotalPrice(lines)).toBe(42.5);
     expect(receipts.getTotalPrice(lines, { withReturnables: true })).toBe(242.5);
     expect(receipts.getTotalPrice(lines, { withReturnables: true, withDiscount: false, perLine: true })).toEqual([

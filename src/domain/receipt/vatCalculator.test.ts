@@ -8,7 +8,7 @@ it('takes the rate of the country, and 25 % for every other one', () => {
 });
 
 it('finds the VAT in a price or adds it', () => {
-  expect(calculateTotalVat(100, 25, true)).toBeCloseTo(20);
+  expect(calculateTotalVat(100, 25, { included: true })).toBeCloseTo(20);
   expect(calculateTotalVat(89, 25, true)).toBeCloseTo(17.8);
   expect(calculateTotalVat(100, 25)).toBe(25);
 });

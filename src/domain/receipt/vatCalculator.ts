@@ -1,3 +1,5 @@
+import { isOn, type Flag } from '@/domain/values/flag';
+
 export interface VatRate {
   countryName: string;
   countryCode: string;
@@ -22,8 +24,8 @@ export const vatCalculator = () => ({
     VAT_RATES.find((rate) => rate.countryCode === countryCode) ?? DEFAULT_RATE,
 
   /** The VAT of a price, unrounded: held in it (`included`) or to be added to it. */
-  calculateTotalVat: (price: number, vatRate: number, included = false): number => {
+  calculateTotalVat: (price: number, vatRate: number, included: Flag<'included'> = false): number => {
     const factor = 1 + vatRate / 100;
-    return included ? price - price / factor : price * factor - price;
+    return isOn(included, 'included') ? price - price / factor : price * factor - price;
   },
 });

@@ -46,11 +46,11 @@ export const createCompositeSelectedProducts = (
   options?: CreateSelectionOptions,
 ): ProductSelectionData => {
   const selection = changeQuantity(createFromProduct(product, options), product, 1);
-  const mainGroup = findMainGroup(catalog.getProduct(product.id, true));
+  const mainGroup = findMainGroup(catalog.getProduct(product.id, { includeDisabled: true }));
   if (!mainGroup || !findGroupSelection(selection, mainGroup.id)) return selection;
   return replaceChoices(selection, mainGroup.id, ([main, ...others]) => {
     if (!main) return others;
-    const { id, groups = [], configurations = [] } = catalog.getProduct(main, true);
+    const { id, groups = [], configurations = [] } = catalog.getProduct(main, { includeDisabled: true });
     const nested: NestedSelection = {
       productId: id,
       groups: groups.map((group) => ({ groupId: group.id, selectedProducts: [] })),

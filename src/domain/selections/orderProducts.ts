@@ -8,7 +8,7 @@ type Selections = readonly ProductSelectionData[];
 /** The products at the roots of the selections; a product chosen twice comes twice. */
 export const rootProducts = (catalog: ProductCatalog, selections: Selections, includeDisabled = false): ProductNode[] =>
   selections
-    .map((selection) => catalog.getProduct(productIdOf(selection), true))
+    .map((selection) => catalog.getProduct(productIdOf(selection), { includeDisabled: true }))
     .filter((product) => includeDisabled || !product.disabled);
 
 /** Callers also hand over products instead of selections. */

@@ -25,7 +25,9 @@ export const computeTilePrices = (
   catalog: ProductCatalog,
 ): Record<string, TilePrice> => {
   const lines = selections.length
-    ? registeredGeneration(5).mapToOrderLines(catalog, selections, {}, [], true, ['familyDiscount'])
+    ? registeredGeneration(5).mapToOrderLines(catalog, selections, {}, [], { skipPointOfSaleLines: true }, [
+        'familyDiscount',
+      ])
     : [];
   const lineOf = new Map<string | undefined, PricedOrderLine>();
   for (const line of lines) if (!lineOf.has(line.productId)) lineOf.set(line.productId, line);

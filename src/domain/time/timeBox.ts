@@ -54,6 +54,8 @@ export function createTimeBoxImpl(choice: TimeBoxChoice = {}, alternative?: Part
 }
 
 function asksForAlternative({ implementation, tenantId }: TimeBoxChoice): boolean {
-  const asked = implementation ?? (tenantId && tenantDataFactory(tenantId).getTenantData(false)?.timeboxImplementation);
+  const asked =
+    implementation ??
+    (tenantId && tenantDataFactory(tenantId).getTenantData({ withFeatureCheck: false })?.timeboxImplementation);
   return !asked || asked === 'alternative';
 }

@@ -1,5 +1,6 @@
 /** Small functions on plain values. */
 import { v4 } from 'uuid';
+import { isOn, type Flag } from './flag';
 
 /** Copies through JSON, so only plain data survives: absent fields go, dates become texts. */
 export const deepClone = <T>(value: T): T => (value ? (JSON.parse(JSON.stringify(value)) as T) : value);
@@ -86,8 +87,8 @@ export async function forEachAsync<T>(
 export const getFirstElementOfArray = <T>(list: readonly (T | undefined)[]): T | undefined =>
   list.find((element) => element !== undefined);
 
-export const delay = <T = undefined>(ms: number, value?: T, fails = false): Promise<T> =>
-  new Promise((resolve, reject) => setTimeout(() => (fails ? reject(value) : resolve(value as T)), ms));
+export const delay = <T = undefined>(ms: number, value?: T, fails: Flag<'fails'> = false): Promise<T> =>
+  new Promise((resolve, reject) => setTimeout(() => (isOn(fails, 'fails') ? reject(value) : resolve(value as T)), ms));
 
 /** For callers outside: copies the named fields that hold something; the others keep the target's value. */
 export function mapObject<T extends object>(source: Partial<T>, target: T, names: readonly (keyof T)[]): T {

@@ -1,5 +1,6 @@
 import { appconfig } from '@/config/appconfig';
 import type { IdpService } from '@/domain/records/serverData';
+import { isOn, type Flag } from '@/domain/values/flag';
 import { getQueryString } from '../utils/pages';
 import { createPkcePair, randomText, signJws } from './codes';
 import { startNonce } from './gigya';
@@ -26,7 +27,7 @@ export async function loginWithIdp(
   baseUrl: string,
   router: Pusher | undefined,
   typedInput: { value?: string | null } | null | undefined,
-  signIn = false,
+  signIn: Flag<'signIn'> = false,
   redirectUrl = '',
 ): Promise<void> {
   event?.preventDefault();
@@ -35,7 +36,7 @@ export async function loginWithIdp(
     baseUrl,
     redirectUrl: redirectUrl || baseUrl,
     typed: typedInput?.value ?? '',
-    signIn,
+    signIn: isOn(signIn, 'signIn'),
   });
   if (address) openProviderPage(address, inApp, baseUrl, router);
 }

@@ -2,6 +2,7 @@
 import { appconfig } from '@/config/appconfig';
 import type { TenantId } from '@/config/tenants/tenantIds';
 import { errorFactory } from '@/domain/errors/appError';
+import { isOn, type Flag } from '@/domain/values/flag';
 import { session } from '../session';
 
 /** "static" pictures are the tenant's fixed ones, "dynamic" those of products and catalog. */
@@ -119,22 +120,33 @@ export interface PicturedProduct {
 export const onKiosk = (): boolean => appconfig.channelAlias() === 'kiosk';
 
 /** All pictures of a product for a gallery; small ones, unless they are a kiosk's own. */
-export function getBackImages(product: PicturedProduct, kioskImages = false, quoted = false): string[] {
-  const ofKiosk = kioskImages && onKiosk();
+export function getBackImages(
+  product: PicturedProduct,
+  kioskImages: Flag<'kioskImages'> = false,
+  quoted = false,
+): string[] {
+  const kioskFirst = isOn(kioskImages, 'kioskImages');
+  const ofKiosk = kioskFirst && onKiosk();
   const ownFolder = ofKiosk ? 'kiosk' : appconfig.tenantId === 100 ? '1T1' : '8T5';
   const read = (link: string): [folder: string, file: string] => {
     const [folder, file, ...more] = link.split('/');
     return file !== undefined && !more.length ? [folder!, file] : [ownFolder, link];
   };
   const isDefault = (link: string): boolean => ['1T1', '8T5'].includes(read(link)[0]);
-  const last = (link: string): number => Number(isDefault(link) === kioskImages);
+  const last = (link: string): number => Number(isDefault(link) === kioskFirst);
 
   return (product.imageLinks ?? [])
     .map((link) => (typeof link === 'string' ? link : ''))
     .sort((one, two) => last(one) - last(two))
     .map((link) => {
       const [folder, file] = read(ofKiosk ? link : link.replace(/\.(?=[^.]*$)/, '_thumb.'));
-      const address = imageLoader(folder, file, { ...product }, 'dynamic', true);
+      const address = imageLoaderNew({
+        folderName: folder,
+        imageLink: file,
+        object: { ...product },
+        type: 'dynamic',
+        allowOriginalFormat: true,
+      });
       return quoted ? `"${address}"` : address;
     });
 }

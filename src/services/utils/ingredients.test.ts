@@ -6,7 +6,7 @@ const ingredient = (id?: number) => ({
   amount: 120,
   ingredient: { name: 'Ris', unit: 'g', foodCategory: id ? { id, name: `nr. ${id}` } : null },
 });
-const order = (lines: LineWithIngredients[], mustBeHeated = false) =>
+const order = (lines: LineWithIngredients[], { mustBeHeated } = { mustBeHeated: false }) =>
   ({ orderLinesWithIngredients: lines, orderOptions: { mustBeHeated } }) as Order;
 
 it('counts the day’s products by food category, those of menus included', () => {
@@ -17,7 +17,7 @@ it('counts the day’s products by food category, those of menus included', () =
   };
   const dip = { productId: '410', name: 'Dip', quantity: 1, productIngredients: [ingredient(), ingredient(12)] };
   const salad = { productId: '9', name: 'Salat', quantity: 3, productIngredients: [ingredient(2)] };
-  const overview = prepareOrderIngredientsForPrint([order([dip, menu]), order([menu, salad], true)]);
+  const overview = prepareOrderIngredientsForPrint([order([dip, menu]), order([menu, salad], { mustBeHeated: true })]);
 
   expect([...overview.keys()]).toEqual([2, 12, -1]);
   expect(overview.get(12)!.categoryName).toBe('nr. 12');

@@ -1,6 +1,7 @@
 /** Shops as lists that customers read. */
 import type { TenantConfig } from '@/config/tenants/tenantConfig';
 import type { Shop } from '@/domain/records/shop';
+import { isOn, type Flag } from '@/domain/values/flag';
 import { addressInLines } from '@/domain/values/shopAddress';
 import type { Translate } from '../i18n';
 import { session } from '../session';
@@ -22,13 +23,13 @@ export const listShops = (
   t: Translate,
   shops: readonly Shop[],
   tenantConfig: ListedBy,
-  withLinkText = false,
+  withLinkText: Flag<'withLinkText'> = false,
 ): ShopListEntry[] =>
   shops.map(({ shopName, shopAddress, offersHeatableFood }, key) => ({
     key,
     name: String(shopName),
     address: addressText(shopAddress),
-    linkText: withLinkText ? t('helper.shopHelper.smileyReportsLinkText') : undefined,
+    linkText: isOn(withLinkText, 'withLinkText') ? t('helper.shopHelper.smileyReportsLinkText') : undefined,
     linkUrl: reportsAddress(shopAddress, tenantConfig),
     offersHeatableFood,
     tenantName: tenantConfig.tenantName,

@@ -96,7 +96,11 @@ it('generates as many orders as asked, and keeps the list when the server refuse
   let answer: unknown = refused(400);
   const { store, sent } = await openStore({ 'POST /api/orders-generate': () => answer });
   const { dispatch, getters } = store;
-  const add = (amountOfOrder: number | string, specialNotes: string, isEditModeActive = false) =>
+  const add = (
+    amountOfOrder: number | string,
+    specialNotes: string,
+    { isEditModeActive } = { isEditModeActive: false },
+  ) =>
     dispatch('ADMIN_ORDER_BULK_FORM_NEW_ORDER_ADD', {
       dataForOrder: { amountOfOrder, data: { specialNotes, shopData: { id: '1' } } },
       isEditModeActive,
@@ -104,7 +108,7 @@ it('generates as many orders as asked, and keeps the list when the server refuse
   await add('1', 'first');
   await add(0, 'none');
   await dispatch('duplicateOrderFormBulk', 1);
-  await add('2', 'edited', true);
+  await add('2', 'edited', { isEditModeActive: true });
   expect(getters.orderFormBulk.map(({ orderData }) => orderData.specialNotes)).toEqual(['edited', 'first', 'first']);
 
   await dispatch('sendBulkOrders');

@@ -80,7 +80,7 @@ describe('on the way back from the directory', () => {
   data.serverData.azureADLoginConfig = { clientID: 'app', tenantID: 'staff' };
   const token = 'POST /staff/oauth2/v2.0/token';
 
-  const open = async (answers: object, isOurs = true) => {
+  const open = async (answers: object, { isOurs } = { isOurs: true }) => {
     const opened = await openBackOffice(AdminADLogin, { address: '/admin/adLogin', answers: { ...answers }, data });
     opened.store.commit('ADMIN_REFRESH_AD_LOGIN_STATE');
     sessionStorage.setItem('codeVerifier', 'proof');
@@ -114,7 +114,7 @@ describe('on the way back from the directory', () => {
   });
 
   it('sends nothing for a state that is not its own', async () => {
-    const { page, sent } = await open({}, false);
+    const { page, sent } = await open({}, { isOurs: false });
     await submit(page, '1303');
     expect(page.find('p.text-error').exists()).toBe(true);
     expect(sent).toEqual([]);

@@ -33,7 +33,7 @@ export function useRestriction(restriction: Restriction | null, isCopy: boolean)
   const catalog = getters.productCatalog;
   const departments = catalog?.getDepartments() ?? [];
   const zone = catalog?.getPickupTimeZone();
-  const dishes = new Set(catalog?.getAllProducts(true).map(({ id }) => id));
+  const dishes = new Set(catalog?.getAllProducts({ includeDisabled: true }).map(({ id }) => id));
   function draftOf(rule: Restriction | null): RestrictionDraft {
     const draft = toDraft(rule, departments, zone);
     // A dish that was deleted since can't be unticked here, and no new rule may name it.

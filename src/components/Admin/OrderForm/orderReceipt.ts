@@ -27,7 +27,7 @@ export function receiptOf(
     map(catalog, selections, mustBeHeated, { includeDisabledProducts: true, vouchers });
   const canBeMade = (selection: ProductSelectionData): boolean => {
     try {
-      const { canBeInRootOfProductSelection: isSoldAlone } = catalog.getProduct(selection, true);
+      const { canBeInRootOfProductSelection: isSoldAlone } = catalog.getProduct(selection, { includeDisabled: true });
       return !!isSoldAlone && toLines([selection]).length > 0;
     } catch {
       return false;

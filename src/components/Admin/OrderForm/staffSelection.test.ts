@@ -67,7 +67,7 @@ it('leaves nothing out of a menu of which all drinks are sold out', () => {
     product('menu', 0, { groups: [drinks('cola', 0), drinks('beer', 1)], configurations: [size] }),
     ...['cola', 'beer'].map((id) => product(id, 10, { isActive: false })),
   ]);
-  const menu = soldOut.getProduct('menu', true);
+  const menu = soldOut.getProduct('menu', { includeDisabled: true });
   const medium = createUnit(menu);
   expect([medium, configure(medium, menu, size, 1)].map(({ groups }) => groups)).toEqual([
     [expect.objectContaining({ selectedProducts: ['cola'] })],

@@ -110,7 +110,7 @@ export function useAgreedOrder(shopId?: string): AgreedOrder {
   const mayBeMade = ref(false);
   async function make(): Promise<OrderSendResult> {
     const before = told ?? look();
-    await Promise.race([readMenu(), delay(20_000, new Error('No answer'), true)]);
+    await Promise.race([readMenu(), delay(20_000, new Error('No answer'), { fails: true })]);
     const news = newsSince(before, (told = look()));
     if (news) throw new SaveProblem(news);
     refuseIncomplete();

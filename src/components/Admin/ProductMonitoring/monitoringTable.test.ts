@@ -2,10 +2,10 @@ import { expect, it } from 'vitest';
 import type { CampaignColumn } from './campaign';
 import { monitoringRows } from './monitoringTable';
 
-const count = (title: string, interval: number, isShare?: true): CampaignColumn => ({
+const count = (title: string, interval: number, share: { isShare?: true } = {}): CampaignColumn => ({
   title: () => title,
   interval,
-  ...(isShare && { isShare }),
+  ...share,
 });
 const sold = (...quantities: number[]) =>
   quantities.map((totalQuantity, intervalIndex) => ({ intervalIndex, totalQuantity }));
@@ -41,7 +41,7 @@ it('shows shares of the goals: rounded shop by shop in the total, and none witho
   const rows = monitoringRows({
     answer: Object.fromEntries([3, 1, 2].map((shop) => [shop, { shopName: 'A', menu: sold(1) }])),
     products: [{ id: 'menu', name: 'Menu' }],
-    columns: [count('mål', 0, true)],
+    columns: [count('mål', 0, { isShare: true })],
     goals: { TOTAL: { menu: 3820 }, 1: { menu: 8 }, 2: { menu: 0.5 } },
   });
   expect(shown(rows)).toEqual([

@@ -42,25 +42,30 @@ export function monitoringRows({
   const countIn = (shop: string, productId: string, interval: number): number =>
     countsOf(shop, productId)?.find(({ intervalIndex }) => intervalIndex === interval)?.totalQuantity ?? 0;
 
-  const row = (shopNumber: string, boldProp: boolean, cell: (productId: string, column: CampaignColumn) => unknown) =>
+  const row = (
+    head: Pick<MonitoringRow, 'shopNumber' | 'boldProp'>,
+    cell: (productId: string, column: CampaignColumn) => unknown,
+  ) =>
     ({
-      shopNumber,
-      boldProp,
+      ...head,
       ...Object.fromEntries(
         products.flatMap(({ id }) => columns.map((column, index) => [cellKey(id, index), cell(id, column)])),
       ),
     }) as MonitoringRow;
 
   const shopRow = (shop: string): MonitoringRow =>
-    row(`${shop}-${String(answer[shop]?.['shopName'])}`, false, (productId, { interval, isShare }) => {
-      const count = countIn(shop, productId, interval);
-      if (!isShare) return count;
-      const goal = goals?.[shop]?.[productId];
-      return goal ? percent.format((count / goal) * 100) : '';
-    });
+    row(
+      { shopNumber: `${shop}-${String(answer[shop]?.['shopName'])}`, boldProp: false },
+      (productId, { interval, isShare }) => {
+        const count = countIn(shop, productId, interval);
+        if (!isShare) return count;
+        const goal = goals?.[shop]?.[productId];
+        return goal ? percent.format((count / goal) * 100) : '';
+      },
+    );
 
   const sumRow = (name: string, shops: readonly string[]): MonitoringRow =>
-    row(name, true, (productId, { interval, isShare }) => {
+    row({ shopNumber: name, boldProp: true }, (productId, { interval, isShare }) => {
       const counts = shops.map((shop) => countIn(shop, productId, interval));
       if (!isShare) return counts.reduce((sum, count) => sum + count, 0);
       const goal = goals?.['TOTAL']?.[productId];

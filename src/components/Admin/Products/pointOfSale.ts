@@ -10,7 +10,7 @@ import OnlinePosRules from './OnlinePosRules.vue';
 const isNumber = (value: unknown): boolean => value == null || typeof numberReaders.decimal(String(value)) === 'number';
 
 /** For a product, or for the values that an override puts in their place: `root` is where these stand. */
-export function pointOfSaleFields(root: string, hasOptions: boolean): Field[] {
+export function pointOfSaleFields(root: string, { hasOptions }: { hasOptions: boolean }): Field[] {
   if (appconfig.tenantId !== 100) return [];
   const { t } = i18n;
   return [

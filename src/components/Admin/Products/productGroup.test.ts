@@ -24,7 +24,7 @@ const catalog = new ProductCatalog({
   ],
   categories: [],
 });
-const draft = () => toGroupDraft(catalog.getProduct('menu', true).groups![0], catalog);
+const draft = () => toGroupDraft(catalog.getProduct('menu', { includeDisabled: true }).groups![0], catalog);
 
 it('reads order, prices and marks as they were stored, and writes them back', () => {
   expect(draft().order).toEqual(['vand', 'cola']);

@@ -16,7 +16,7 @@ const isListed = ({ isListedOnAdmin }: ProductNode): boolean => isListedOnAdmin 
 
 /** In beta mode the products that no department lists come last. */
 export function listDepartments(catalog: ProductCatalog, isBeta: boolean): ListedDepartment[] {
-  const all = catalog.getAllProducts(true).sort(byName);
+  const all = catalog.getAllProducts({ includeDisabled: true }).sort(byName);
   const departments = catalog.getDepartments().map(({ id, name, productIds }) => {
     const ids = new Set(productIds);
     return { id, name, products: all.filter((product) => ids.has(product.id) && isListed(product)) };

@@ -353,7 +353,7 @@ const wideSections = (): ProductSection[] => [
   {
     title: 'OnlinePos',
     hidden: (draft) => isPart(draft) || !has('foreignKeyData'),
-    fields: pointOfSaleFields('', true),
+    fields: pointOfSaleFields('', { hasOptions: true }),
   },
   {
     title: t(`${form}.optionsLower`),

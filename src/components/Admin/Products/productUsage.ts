@@ -12,7 +12,7 @@ export function productUsage(catalog: ProductCatalog, { id, isPartOfCompositePro
     catalog.getAllCategoriesOfProduct(productId).map(({ globalTemplate }) => globalTemplate);
   const wholes = isPartOfCompositeProduct
     ? catalog
-        .getAllProducts(true)
+        .getAllProducts({ includeDisabled: true })
         .filter(({ groups }) => groups?.some(({ products }) => products.some((one) => one.id === id)))
     : [];
   const templates = new Set([id, ...wholes.map((product) => product.id)].flatMap(templatesOf));

@@ -21,14 +21,14 @@ export function reportPurchase(
   const { getTotalPrice, getTotalQuantity, mapToReceiptLines } = ReceiptMgr();
   const toLines = ProductSelection.mapToOrderLinesGx(appconfig.tenantId);
   const products = productSelections.map((selection): TrackedProduct => {
-    const lines = toLines(productCatalog!, [selection], false, {}, orderTags);
+    const lines = toLines(productCatalog!, [selection], { heatBoxes: false }, {}, orderTags);
     const quantity = selection.quantity || getTotalQuantity(lines);
     return {
       id: '',
       name: (mapToReceiptLines(lines) as ReceiptLine[]).map(({ name }) => name).join('|'),
       price: withoutVat(getTotalPrice(lines) / quantity),
       quantity,
-      category: productCatalog!.getProduct(selection.productId, true).options?.['gaEcommCategory'],
+      category: productCatalog!.getProduct(selection.productId, { includeDisabled: true }).options?.['gaEcommCategory'],
     };
   });
   const order = { id: orderNumber, orderType, customerId: appconfig.clientTraceId(), totalPrice: withoutVat(price) };

@@ -130,12 +130,12 @@ it('goes back through the steps of the basket', async () => {
 });
 
 it('asks for the shop in the basket only while none is chosen', () => {
-  const shown = (hasShop: boolean) =>
+  const shown = ({ hasShop }: { hasShop: boolean }) =>
     checkoutSteps(hasShop)
       .filter(({ showInStepper }) => showInStepper)
       .map(({ name }) => name);
-  expect(shown(false)).toEqual(['stepUserData', 'stepShop', 'stepPickupData']);
-  expect(shown(true)).toEqual(['stepUserData', 'stepPickupData']);
+  expect(shown({ hasShop: false })).toEqual(['stepUserData', 'stepShop', 'stepPickupData']);
+  expect(shown({ hasShop: true })).toEqual(['stepUserData', 'stepPickupData']);
 });
 
 it('closes a pending order once its pickup time has passed, and only if the customer says so', async () => {

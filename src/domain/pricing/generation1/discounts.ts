@@ -120,7 +120,7 @@ const basePrice = (line: DiscountableLine, agreed: number | undefined, { product
   const id = (productId ?? rootProductId)!;
   // An order may hold a dish that was deleted since.
   if (productCatalog?.mapperWithDisabled.productMap[id]) {
-    const product = productCatalog.getProduct(id, true);
+    const product = productCatalog.getProduct(id, { includeDisabled: true });
     return getBaseAndDiscountPrice(product, productCatalog).basePrice * (quantity || 1);
   }
   const main = line.subLines.find(

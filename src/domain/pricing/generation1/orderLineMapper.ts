@@ -102,7 +102,7 @@ const findMainProduct = ({ catalog, selection, root }: Mapping): ProductNode | u
   typeCheck.array.orFail(selectedProducts, 'selectedProducts');
   const [choice] = selectedProducts;
   if (!choice || selectedProducts.length > 1) throw errorFactory.CodingError().addData({ selectedProducts });
-  return catalog.getProduct(choice, true);
+  return catalog.getProduct(choice, { includeDisabled: true });
 };
 
 /** What was chosen with a main product that comes from a group: the kitchen has to know, the price stays. */
@@ -166,7 +166,7 @@ const choiceLine = (mapping: Mapping, group: ProductGroupRecord, choice: Choice,
   const isDeleted = place.agreed && !catalog.mapperWithDisabled.productMap[productIdOf(choice)];
   const agreed = isDeleted && place.agreed?.choiceLine(productIdOf(choice), group);
   if (agreed) return agreedChoice(mapping, choice, agreed, isFree);
-  const product = catalog.getProduct(choice, true);
+  const product = catalog.getProduct(choice, { includeDisabled: true });
   const entry = group.products.find(({ id_ref, id }) => (id_ref ?? id) === product.id);
   const priceOfGroup = entry && readPriceInGroup(entry);
   const priceStructure = priceOfGroup === undefined ? product.priceStructure : { priceInGroup: priceOfGroup };

@@ -12,14 +12,14 @@ export function totalsOfG1(lines: readonly AnyOrderLine[], options: TotalOptions
 
 /** Returnable items at the top count only when asked for. */
 export const undiscountedTotal = (lines: readonly AnyOrderLine[], withReturnables = false): number =>
-  sumOfLines(lines, withReturnables) / 100;
+  sumOfLines(lines, { withReturnables }) / 100;
 
-const sumOfLines = (lines: readonly AnyOrderLine[], withReturnables: boolean): number =>
+const sumOfLines = (lines: readonly AnyOrderLine[], { withReturnables }: { withReturnables: boolean }): number =>
   lines.reduce((sum, line) => {
     if (line.includedInMainPrice) return sum;
     const own = toOere(line.price) * (line.quantity ?? 0);
     if ((line.type as string) === 'ReturnableItem') return withReturnables ? sum + own : sum;
-    return sum + own + sumOfLines(line.subLines, true) + surchargeOf(line);
+    return sum + own + sumOfLines(line.subLines, { withReturnables: true }) + surchargeOf(line);
   }, 0);
 
 /** An option's surcharge counts once for its line, whatever the quantity. */

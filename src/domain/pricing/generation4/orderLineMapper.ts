@@ -30,10 +30,10 @@ export const mapToOrderLinesG4 = (
 };
 
 /** Raises the prices by what the point of sale adds to a product, and gives the sum of that. */
-const addInclusivePrices = (lines: readonly PlainOrderLine[], isTopLevel = true): number =>
+const addInclusivePrices = (lines: readonly PlainOrderLine[], { isTopLevel } = { isTopLevel: true }): number =>
   lines.reduce((sum, line) => {
     const { inclPrice = 0 } = (line.type === 'Product' && inclusivePriceRule(line.options)) || {};
     if (inclPrice) line.price = (line.price ?? 0) + inclPrice;
     const units = line.quantity ?? (isTopLevel ? 0 : 1);
-    return sum + inclPrice * units + addInclusivePrices(line.subLines, false);
+    return sum + inclPrice * units + addInclusivePrices(line.subLines, { isTopLevel: false });
   }, 0);

@@ -24,7 +24,7 @@ export const linesOfSelections = (
   generation: PlainGeneration,
 ): PlainOrderLine[] =>
   selections.map((selection) => {
-    const product = catalog.getProduct(selection.productId, true);
+    const product = catalog.getProduct(selection.productId, { includeDisabled: true });
     const productSelectionId = generation === 5 ? selection.productSelectionId : '';
     const root = { catalog, generation, rootProductId: product.id, productSelectionId };
     const line = productLine(root, product, selection, product.price);
@@ -86,7 +86,7 @@ const groupLine = (root: Root, product: ProductNode, { groupId, selectedProducts
 /** A group may offer a product at a price of its own, which its node in the group has. */
 const choiceLine = (root: Root, choice: Choice, group: GroupNode | undefined): PlainOrderLine => {
   const chosen: Chosen = typeof choice === 'string' ? { productId: choice } : choice;
-  const product = root.catalog.getProduct(chosen.productId, true);
+  const product = root.catalog.getProduct(chosen.productId, { includeDisabled: true });
   const offered = group?.products.find(({ id }) => id === product.id) ?? product;
   return productLine(
     root,

@@ -13,6 +13,7 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import { apmDecorator, ApmType } from '@/domain/telemetry/apm';
 import { getOrderTagValue } from '@/domain/telemetry/orderTag';
 import type { TimeBoxAlternative } from '@/domain/time/timeBox';
+import { isOn, type Flag } from '@/domain/values/flag';
 import { applyFamilyDiscounts } from './familyDeals';
 import { accumulatePricesG5, applyDiscountsAndVouchers, markFreeQuantities, setAggregatedQuantities } from './pricing';
 import { linesOfSelections } from './lines';
@@ -44,13 +45,13 @@ const mapSelections = (
   selections: ProductSelectionData[],
   options: MappingOptions = {},
   orderTags: OrderTag[] | null = [],
-  skipPointOfSaleLines = false,
+  skipPointOfSaleLines: Flag<'skipPointOfSaleLines'> = false,
   excludedDiscountTypes: string[] = [],
 ): PlainOrderLine[] => {
   const rules = candidateRules(catalog, options, orderTags);
   const make = (selection: ProductSelectionData) => {
     const made = linesOfSelections(catalog, [selection], 5);
-    if (!skipPointOfSaleLines) addPointOfSaleLines(allLines(made));
+    if (!isOn(skipPointOfSaleLines, 'skipPointOfSaleLines')) addPointOfSaleLines(allLines(made));
     return made;
   };
   const lines = selections.flatMap((selection) =>

@@ -25,7 +25,7 @@ export async function renewTokens(context: ActionContext, { router }: { router?:
     leaveBasketToAnybody(context);
     const address = ownAddress();
     const inApp = appconfig.mobile.isMobileApp();
-    await loginWithIdp(null, idpService, inApp, address, router, { value: email }, true, `${address}/`);
+    await loginWithIdp(null, idpService, inApp, address, router, { value: email }, { signIn: true }, `${address}/`);
     return;
   }
   commit('SET_USER_IDP_TOKEN', answer.id_token!);

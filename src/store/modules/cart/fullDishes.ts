@@ -27,7 +27,7 @@ function dishesIn(lines: Lines): ProductSelectionData[] {
  * Marks in the menu what is used up of these dishes and their parts. Where food is ordered ahead, the days tell it. Nobody
  * asks twice in a minute, unless something is known to be used up.
  */
-export async function findFullDishes(context: Context, lines: Lines, isAnyFull = false): Promise<void> {
+export async function findFullDishes(context: Context, lines: Lines, { isAnyFull = false } = {}): Promise<void> {
   const { commit, getters, state } = context;
   const { id: shopId } = getters.getShopData;
   if (!shopId || getters.orderEditMode || !appconfig.tenantConfig.allowOrderPickupSameDay) return;
@@ -63,7 +63,7 @@ export async function removeFullDishes(
   context: Context,
   { selections, isAnyFull }: { selections: Lines; isAnyFull?: boolean },
 ): Promise<void> {
-  await findFullDishes(context, selections, isAnyFull);
+  await findFullDishes(context, selections, { isAnyFull });
   const full = usedUpToday(context.getters);
   const isFull = (line: ProductSelectionData) => dishesIn([line]).some(({ productId }) => full.includes(productId));
   if (context.getters.selections.some(isFull)) removeLostProducts(context);

@@ -55,15 +55,15 @@ export const getters: StoreModule<CartState>['getters'] = {
       ? mapToOrderLinesGx(appconfig.tenantConfig.tenantId)(
           getters.productCatalog,
           getters.selections,
-          false,
+          { heatBoxes: false },
           mapping(state, getters),
           getters.cartOrderTags,
         )
       : [],
   cartProductsCount: (_state, { orderMgrObject, selections }) =>
     orderMgrObject?.getTotalProductSelectionsQuantity(selections) ?? 0,
-  totalPrice: (state, getters) => total(state, getters, false),
-  totalPriceWithReturnableItems: (state, getters) => total(state, getters, getters.mustBeHeated),
+  totalPrice: (state, getters) => total(state, getters, { heatboxes: false }),
+  totalPriceWithReturnableItems: (state, getters) => total(state, getters, { heatboxes: getters.mustBeHeated }),
 
   hasHeatableProduct: (state, getters) =>
     (getters.orderEditMode || offersHeating()) && hasHeatable(getters, activeBasket(state).productSelections),
@@ -77,7 +77,7 @@ const offersHeating = (): boolean => Boolean(appconfig.tenantConfig.offerHeatedO
 const hasHeatable = ({ agreedTerms, orderMgrObject }: StoreGetters, selections: StoreGetters['selections']): boolean =>
   orderMgrObject?.hasHeatableProduct(selections, agreedTerms?.isWarm) ?? false;
 
-const total = (state: CartState, getters: StoreGetters, heatboxes: boolean) =>
+const total = (state: CartState, getters: StoreGetters, { heatboxes }: { heatboxes: boolean }) =>
   getters.orderMgrObject?.getTotalPrice(getters.selections, {
     ...mapping(state, getters),
     heatboxes,

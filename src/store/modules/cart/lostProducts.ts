@@ -68,9 +68,15 @@ function canBeOrdered(getters: StoreGetters, catalog: ProductCatalog, line: Prod
   const { agreedTerms, orderEditMode } = getters;
   const toOrderLines = ProductSelection.mapToOrderLinesGx(appconfig.tenantConfig.tenantId);
   try {
-    const lines = toOrderLines(catalog, [line], false, { includeDisabledProducts: orderEditMode, ...agreedTerms });
+    const lines = toOrderLines(
+      catalog,
+      [line],
+      { heatBoxes: false },
+      { includeDisabledProducts: orderEditMode, ...agreedTerms },
+    );
     // The test writes its warnings into the selection, so it gets a copy.
-    const isComplete = () => !ProductSelection.validate(catalog.getProduct(line, true), deepClone(line));
+    const isComplete = () =>
+      !ProductSelection.validate(catalog.getProduct(line, { includeDisabled: true }), deepClone(line));
     return lines.length > 0 && (orderEditMode || isComplete());
   } catch {
     return false;

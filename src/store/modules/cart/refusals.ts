@@ -61,7 +61,7 @@ async function explainLimit(context: Context, failure: unknown): Promise<void> {
   const refusal = refusalOf(failure);
   const { errorCode = '' } = refusal;
   explainHere(refusal);
-  await findFullDishes(context, context.getters.selections, true);
+  await findFullDishes(context, context.getters.selections, { isAnyFull: true });
   dropLostDishes(context);
   context.commit('ADD_GLOBAL_ERROR', { errorCode, text: errorText({ errorCode }) });
 }

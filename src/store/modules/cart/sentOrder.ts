@@ -14,7 +14,7 @@ export function describeOrder(getters: StoreGetters, request: OrderRequest): Sen
   const { globalSelectedShop, orderMgrObject, cartOrderTags } = getters;
   const vouchers = request.redeemedVouchers ?? [];
   const conditions = { orderTags: cartOrderTags, vouchers };
-  const priceOf = (heatboxes: boolean) =>
+  const priceOf = ({ heatboxes }: { heatboxes: boolean }) =>
     orElse(() => orderMgrObject!.getTotalPrice(productSelections, { heatboxes, ...conditions }), 0);
   const shop = globalSelectedShop?.id === request.shopId ? shopView(globalSelectedShop!) : getters.getShopData;
   return {
@@ -23,8 +23,8 @@ export function describeOrder(getters: StoreGetters, request: OrderRequest): Sen
     sentAt: appClock.realNow().toISOString(),
     productSelections,
     productIds: orElse(() => orderMgrObject!.getProductIds({ productSelections }), []),
-    price: priceOf(false),
-    priceWithReturnableItems: priceOf(getters.mustBeHeated),
+    price: priceOf({ heatboxes: false }),
+    priceWithReturnableItems: priceOf({ heatboxes: getters.mustBeHeated }),
     receiptLines: orElse(() => receiptOfOrder(getters, getters.orderLines), []),
     redeemedVouchers: [...vouchers],
     orderTags: [],

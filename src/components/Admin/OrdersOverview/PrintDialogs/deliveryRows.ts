@@ -31,7 +31,7 @@ type Sold = Pick<ReadLine | OrderedDetail, 'plu' | 'ean' | 'quantity'>;
 const noCode = '0'.repeat(13);
 
 /** A typed code goes before a scanned one; another than thirteen digits can't be drawn and shows as zeros. */
-export const tillCode = ({ plu, ean, quantity }: Sold, isScanned: boolean): TillCode => ({
+export const tillCode = ({ plu, ean, quantity }: Sold, isScanned = true): TillCode => ({
   plu: plu || undefined,
   ean: !plu && ean && isScanned ? (ean.length === 13 ? ean : noCode) : undefined,
   quantity: quantity ?? 0,

@@ -51,7 +51,7 @@ export const distributionOf = ({
 /** A product may have left the catalog since it was ordered; it has to be cooked all the same. */
 function findProduct(catalog: Pick<ProductCatalog, 'getProduct'> | undefined, productId: string) {
   try {
-    return catalog?.getProduct(productId, true);
+    return catalog?.getProduct(productId, { includeDisabled: true });
   } catch {
     return undefined;
   }

@@ -8,7 +8,7 @@ import { byPickup, newestFirst } from '../../orderLists';
 
 const withMessages = true;
 
-export const readOrder = async (orderId: string, withIngredients = false): Promise<Order[]> => {
+export const readOrder = async (orderId: string, { withIngredients = false } = {}): Promise<Order[]> => {
   const { data } = await orderService.findOne(orderId, withMessages, withIngredients);
   return [sorted(data)];
 };

@@ -37,7 +37,7 @@ type Chosen = ProductSelectionData | NestedSelection;
 
 /** What the kitchen has to read of a selection. */
 function wordsOf(catalog: ProductCatalog, { productId, groups = [], configurations = [] }: Chosen): string[] {
-  const product = catalog.getProduct(productId, true);
+  const product = catalog.getProduct(productId, { includeDisabled: true });
   const changes = configurations.flatMap(({ configurationId, selectedValue }) => {
     const { appearance, options } = product.getConfig(configurationId);
     const choices = Array.isArray(options) ? (options as { name: string }[]) : (options.options ?? []);
@@ -85,7 +85,7 @@ it.each([
       if (!canBeInRootOfProductSelection) continue;
       const selection = guest(Number(id.slice(-12)), 1 + dice(3), dice);
       const toLines = ProductSelection.mapToOrderLinesGx(tenantId);
-      const orderLines = toLines(catalog, [selection], false, { includeDisabledProducts: true }, []);
+      const orderLines = toLines(catalog, [selection], { heatBoxes: false }, { includeDisabledProducts: true }, []);
       const lines = linesOf({ receiptLines: mapToReceiptLines(orderLines) as Order['receiptLines'] });
       const sheet = mount(TickList, { props: { lines } })
         .findAll('.what')

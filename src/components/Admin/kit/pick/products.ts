@@ -7,7 +7,7 @@ import type { Choice } from './choices';
 export function useProductChoices(): ComputedRef<Choice<string>[]> {
   const { getters } = useStore();
   return computed(() =>
-    (getters.productCatalog?.getAllProducts(true) ?? [])
+    (getters.productCatalog?.getAllProducts({ includeDisabled: true }) ?? [])
       .filter(({ isListedOnAdmin }) => isListedOnAdmin === true)
       .map(({ id, name }) => ({ id, name })),
   );
@@ -19,7 +19,10 @@ const idLength = 36;
 export function useProductNames(): (entry: string) => string {
   const { getters } = useStore();
   const names = computed(
-    () => new Map((getters.productCatalog?.getAllProducts(true) ?? []).map(({ id, name }) => [id, name])),
+    () =>
+      new Map(
+        (getters.productCatalog?.getAllProducts({ includeDisabled: true }) ?? []).map(({ id, name }) => [id, name]),
+      ),
   );
   const nameOf = (id: string) => names.value.get(id) ?? '';
   return (entry) => {

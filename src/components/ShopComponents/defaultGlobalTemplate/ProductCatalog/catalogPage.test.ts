@@ -24,7 +24,7 @@ it('shows no tile that was switched off or whose product is gone; the next ones 
         ],
       },
     ],
-  }).getCategory(1, true);
+  }).getCategory(1, { includeDisabled: true });
   const [grid, section, ...others] = shownElements(page);
   expect(grid!.items!.map(({ id, objType }) => id ?? objType)).toEqual(['vin', 'EmptySlot']);
   expect([section!.items, others]).toEqual([cards, []]);

@@ -16,7 +16,7 @@ export function selectionReceipt(
   if (!productCatalog) return [];
   const map = ProductSelection.mapToOrderLinesGx(appconfig.tenantId);
   return ReceiptMgr().mapToReceiptLines(
-    map(productCatalog, [selection], false, { includeDisabledProducts, ...agreedTerms }, cartOrderTags),
+    map(productCatalog, [selection], { heatBoxes: false }, { includeDisabledProducts, ...agreedTerms }, cartOrderTags),
   ) as ReceiptLine[];
 }
 

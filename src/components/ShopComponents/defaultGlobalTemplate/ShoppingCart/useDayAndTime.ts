@@ -84,7 +84,7 @@ export function useDayAndTime(): DayAndTime {
     () => !isLoading.value && !hasFailed.value && !closure.value && canKeep(date.value, time.value),
   );
 
-  const keep = (day: CalendarDate | undefined, clock: string | undefined, submitted = false) =>
+  const keep = (day: CalendarDate | undefined, clock: string | undefined, { submitted } = { submitted: false }) =>
     dispatch('CART_SET_PICKUP_DATA', { pickupDate: day ?? null, pickupTime: clock ?? null, submitted });
   async function chooseTime(wanted: string | undefined): Promise<void> {
     isGone.value = false;
@@ -118,7 +118,9 @@ export function useDayAndTime(): DayAndTime {
     const { cartProducts, getShopData } = getters;
     const days = twoMonthsFrom(today());
     // Without an answer there is no limit.
-    const shops = await capacityRuleService.isCapacityLimitReached(days, cartProducts, true).catch(() => []);
+    const shops = await capacityRuleService
+      .isCapacityLimitReached(days, cartProducts, { perDate: true })
+      .catch(() => []);
     capacity.value = shops.find(({ shopId }) => shopId === getShopData.id);
   }
   async function load(): Promise<void> {
@@ -140,7 +142,7 @@ export function useDayAndTime(): DayAndTime {
     if (getters.orderEditMode) return;
     // The time may have gone by while the customer was looking at it.
     readClock();
-    if (isPossible.value) await keep(date.value, time.value, true);
+    if (isPossible.value) await keep(date.value, time.value, { submitted: true });
   }
 
   return {

@@ -76,19 +76,19 @@ export function useShopStep(): ShopStep {
     await dispatch('CART_SET_SHOP_DATA', { shop: null, submitted: false });
   });
 
-  async function keep({ id }: OfferedShop, submitted: boolean): Promise<void> {
+  async function keep({ id }: OfferedShop, { submitted }: { submitted: boolean }): Promise<void> {
     const shop = search.found.value.find((one) => one.id === id)!;
     await dispatch('CART_SET_SHOP_DATA', { ...createComponentShop(shop), submitted });
   }
   async function select(shop: OfferedShop): Promise<void> {
     selectedId.value = shop.id;
-    await keep(shop, false);
+    await keep(shop, { submitted: false });
   }
 
   const isAskingAboutHeat = ref(false);
   async function submit(): Promise<void> {
     isAskingAboutHeat.value = false;
-    if (selected.value) await keep(selected.value, true);
+    if (selected.value) await keep(selected.value, { submitted: true });
   }
   async function next(): Promise<void> {
     // Staff change this answer only, and save it.

@@ -156,7 +156,7 @@ describe('the punch card', () => {
 });
 
 describe('in the phone app', () => {
-  const openInApp = async (isAllowed: boolean) => {
+  const openInApp = async ({ isAllowed }: { isAllowed: boolean }) => {
     const push = {
       hasPermission: async () => isAllowed,
       requestPermission: vi.fn(async () => true),
@@ -170,7 +170,7 @@ describe('in the phone app', () => {
   const isAsked = () => document.body.textContent.includes('Hold dig opdateret');
 
   it("asks for notifications at the first showing, until the customer has seen the system's question", async () => {
-    const { push, store, press } = await openInApp(false);
+    const { push, store, press } = await openInApp({ isAllowed: false });
     await vi.waitFor(() => expect(isAsked()).toBe(true));
     await press('Tillad notifikationer');
     expect([isAsked(), push.requestPermission.mock.calls.length]).toEqual([false, 1]);
@@ -178,7 +178,7 @@ describe('in the phone app', () => {
   });
 
   it('does not ask when notifications are allowed', async () => {
-    const { store } = await openInApp(true);
+    const { store } = await openInApp({ isAllowed: true });
     await flushPromises();
     expect(isAsked()).toBe(false);
     expect(store.getters).toMatchObject({ appOpenedCounter: 1, notificationsDialogShownCount: 0 });

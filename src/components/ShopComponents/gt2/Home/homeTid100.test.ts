@@ -39,8 +39,8 @@ describe('log-in by e-mail', () => {
     await flushPromises();
     return { store, sent, ...screen };
   }
-  const found = (personExists: boolean, devazuZezuEmailExists = false) => ({
-    person: { success: true, data: { data: { personExists }, devazuZezuData: { devazuZezuEmailExists } } },
+  const found = (personExists: boolean, partner = { devazuZezuEmailExists: false }) => ({
+    person: { success: true, data: { data: { personExists }, devazuZezuData: partner } },
   });
 
   it('sends known customers to the provider', async () => {
@@ -60,7 +60,7 @@ describe('log-in by e-mail', () => {
   });
 
   it('tells members of the partner to order right away', async () => {
-    const { page, address } = await submit('anna@example.com', found(true, true));
+    const { page, address } = await submit('anna@example.com', found(true, { devazuZezuEmailExists: true }));
     await vi.waitFor(() => expect(document.querySelector('.confirmation-dialog2')).toBeTruthy());
     expect([address(), page.find('[aria-busy]').exists(), loginWithIdp.mock.calls]).toEqual(['/', false, []]);
   });

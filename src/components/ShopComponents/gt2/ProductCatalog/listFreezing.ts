@@ -1,5 +1,6 @@
 import { onBeforeUnmount } from 'vue';
 import type { Ref } from 'vue';
+import { isOn, type Flag } from '@/domain/values/flag';
 
 /** Makes the list hold still beneath the configuration dialog, or (`restore`) move again. */
 type ToggleParentScrolling = (
@@ -9,7 +10,7 @@ type ToggleParentScrolling = (
   overflow: string,
   padding: string,
   scrollPosition: number,
-  restore?: boolean,
+  restore?: Flag<'restore'>,
 ) => void;
 
 /** By then the dialog has covered the list. */
@@ -24,7 +25,7 @@ export function useListFreezing(list: Readonly<Ref<HTMLElement | null>>): Toggle
     const setStyle = () => Object.assign(list.value?.style ?? {}, { position, height, maxWidth, overflow, padding });
     const keepRoom = (minHeight: string) => Object.assign(list.value?.parentElement?.style ?? {}, { minHeight });
     clearTimeout(pending);
-    if (restore) {
+    if (isOn(restore, 'restore')) {
       setStyle();
       keepRoom('');
       if (frozenAt !== undefined) window.scrollTo({ top: frozenAt, left: 0 });

@@ -112,7 +112,7 @@ const readSelection = ({ groups = [], configurations = [] }: Partial<ProductSele
 export async function openDialog(productId: string, lines?: Partial<ProductSelectionData>[]) {
   const { store } = await openStore({ 'GET /api/localization/da': texts }, copyObject(data));
   const catalog = store.getters.productCatalog!;
-  const node = catalog.getProduct(productId, true);
+  const node = catalog.getProduct(productId, { includeDisabled: true });
   const first = createCompositeSelectedProducts(node, catalog);
   const selections = (lines ?? [{}]).map((line, index) => ({ ...first, productSelectionId: `line ${index}`, ...line }));
   if (lines) await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', selections);

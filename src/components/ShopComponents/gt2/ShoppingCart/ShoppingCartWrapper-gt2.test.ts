@@ -11,13 +11,17 @@ beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => undefined);
 });
 
-const step = (name: string, showInStepper = true) => ({ name, showInStepper, component: () => name });
+const step = (name: string, { showInStepper } = { showInStepper: true }) => ({
+  name,
+  showInStepper,
+  component: () => name,
+});
 const withShop = [
-  step('stepCheckoutInit', false),
+  step('stepCheckoutInit', { showInStepper: false }),
   step('stepUserData'),
   step('stepShop'),
   step('stepPickupData'),
-  step('stepCompleted', false),
+  step('stepCompleted', { showInStepper: false }),
 ];
 const withoutShop = withShop.filter(({ name }) => name !== 'stepShop');
 

@@ -34,10 +34,12 @@ export function getReceiptLines(
   selection: ProductSelectionData,
   { vouchers, orderTags = [] }: PriceConditions = {},
 ): PricedReceiptLine[] {
-  const { options } = catalog.getProduct(selection.productId, true);
+  const { options } = catalog.getProduct(selection.productId, { includeDisabled: true });
   const isFromParts = Boolean(options?.noMainProduct || options?.['isFixedMenu']);
   const map = ProductSelection.mapToOrderLinesGx(appconfig.tenantId);
-  const lines = ReceiptMgr().mapToReceiptLines(map(catalog, [selection], false, { vouchers }, orderTags));
+  const lines = ReceiptMgr().mapToReceiptLines(
+    map(catalog, [selection], { heatBoxes: false }, { vouchers }, orderTags),
+  );
   const sizeText = sizeTextOf(catalog, lines[0] as ReceiptLine | undefined);
   return (lines as ReceiptLine[])
     .filter(({ name, price }) => price || name !== sizeText)
@@ -66,7 +68,7 @@ function addonPriceText(catalog: ProductCatalog, selection: ProductSelectionData
   const { price = 0, productId, rootProductId } = line;
   if (!(price > 0) || !rootProductId) return '';
   if (!productId) return inBrackets(`+${money(price)}`);
-  const menu = catalog.getProduct(rootProductId, true);
+  const menu = catalog.getProduct(rootProductId, { includeDisabled: true });
   const group = isMenu(menu) && groupOfSize(menu, sizeOf(menu, selection), productId);
   if (!group) return inBrackets(`+${money(price)}`);
   const chosen = group.products.find(({ id }) => id === productId);
@@ -89,7 +91,7 @@ function sizeOf(menu: ProductNode, { configurations = [] }: ProductSelectionData
 
 /** What one unit costs in the chosen size, without extras and discounts. */
 export function getTotalProductPrice(catalog: ProductCatalog, selection: ProductSelectionData): number {
-  const product = catalog.getProduct(selection.productId, true);
+  const product = catalog.getProduct(selection.productId, { includeDisabled: true });
   const size = isMenu(product) ? sizeOf(product, selection) : undefined;
   return getProductPrice(product, catalog, size).basePrice;
 }
@@ -97,7 +99,7 @@ export function getTotalProductPrice(catalog: ProductCatalog, selection: Product
 /** What the size of a menu is called, and the size itself. */
 function menuSize(catalog: ProductCatalog, line?: ReceiptLine): [name?: string, size?: string] {
   const rootId = line?.absoluteRootProductId;
-  if (!rootId || !isMenu(catalog.getProduct(rootId, true))) return [];
+  if (!rootId || !isMenu(catalog.getProduct(rootId, { includeDisabled: true }))) return [];
   const { name, selectedOption = [] } = line.productConfigurations?.[0] ?? {};
   return [name, [selectedOption].flat()[0]?.name];
 }

@@ -33,7 +33,7 @@ export function useSelectionLines(): ComputedRef<SelectionLine[]> {
       return {
         receiptLines,
         totalPrice: { basePrice: basePrices[index] ?? 0, discountedPrice: discountedPrices[index] ?? 0 },
-        product: productCatalog.getProduct(selection.productId, true),
+        product: productCatalog.getProduct(selection.productId, { includeDisabled: true }),
         productSelectionId: selection.productSelectionId,
         productPrice: getTotalProductPrice(productCatalog, selection),
       };

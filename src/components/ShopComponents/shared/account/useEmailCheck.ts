@@ -59,14 +59,14 @@ export function useEmailCheck(): EmailCheck {
       const isPartners = Boolean((await lookUp(email))?.devazuZezuData?.devazuZezuEmailExists);
       if (isLeft()) return;
       if (isPartners) isMemberDialogOpen.value = true;
-      else if (isKnown) await leaveForProvider(email, true);
+      else if (isKnown) await leaveForProvider(email, { userExists: true });
       else {
         await beginSignUp(email);
         await goTo('/sign-up');
       }
     });
 
-  const redirectToIdp = (userExists = false) => whileBusy((email) => leaveForProvider(email, userExists));
+  const redirectToIdp = (userExists = false) => whileBusy((email) => leaveForProvider(email, { userExists }));
 
   /** Another address belongs to another person: nothing is kept of what was typed for the one before. */
   function beginSignUp(email: string): Promise<void> {
@@ -74,7 +74,7 @@ export function useEmailCheck(): EmailCheck {
     return store.dispatch('SIGN_UP_DATA_SET', signUpData?.email === email.toLowerCase() ? signUpData : { email });
   }
 
-  async function leaveForProvider(email: string, userExists: boolean): Promise<void> {
+  async function leaveForProvider(email: string, { userExists }: { userExists: boolean }): Promise<void> {
     const { serverData, isSubscribeFlow } = store.getters;
     if (!serverData.idpService) return;
     await beginSignUp(email);

@@ -80,7 +80,7 @@ export function useSignUpForm(): SignUpForm {
       const email = { value: getters.signUpData?.email ?? '' };
       const inApp = appconfig.mobile.isMobileApp();
       const { loginWithIdp } = await import('@/services/identity');
-      await loginWithIdp(null, serverData.idpService, inApp, ownAddress(), router, email, false, returnTo);
+      await loginWithIdp(null, serverData.idpService, inApp, ownAddress(), router, email, { signIn: false }, returnTo);
       if (!inApp) await pageIsLeft();
     });
 

@@ -43,7 +43,7 @@ export function useBasketLines(content: () => BasketContent): BasketLines {
     const { cartProducts, cartOrderTags, vouchers } = content();
     if (!getters.productCatalog) return [];
     const map = ProductSelection.mapToOrderLinesGx(appconfig.tenantId);
-    const lines = map(getters.productCatalog, cartProducts, false, { vouchers }, cartOrderTags ?? []);
+    const lines = map(getters.productCatalog, cartProducts, { heatBoxes: false }, { vouchers }, cartOrderTags ?? []);
     return (lines as PlainOrderLine[]).filter(({ type }) => type !== 'Meta' && type !== 'Nps');
   });
   // One for each order line, in their order. The discount, if there is one, comes last.
@@ -62,7 +62,7 @@ export function useBasketLines(content: () => BasketContent): BasketLines {
         productSelection: cartProducts.find(
           (selection) => selection.productId === productId && selection.productSelectionId === productSelectionId,
         ),
-        product: getters.productCatalog!.getProduct(firstId!, true),
+        product: getters.productCatalog!.getProduct(firstId!, { includeDisabled: true }),
       };
     });
   });

@@ -1,5 +1,5 @@
 import { appconfig } from '@/config/appconfig';
-import { getImageFolder, imageLoader } from '@/services/utils/images';
+import { getImageFolder, imageLoaderNew } from '@/services/utils/images';
 
 /** One thing to choose, as the customer sees it. */
 export interface ChoiceOption<Value extends string | number = string> {
@@ -17,5 +17,5 @@ export interface ChoiceOption<Value extends string | number = string> {
 export function linkedPicture(imgUrl: string): string {
   const { tenantId } = appconfig;
   const folder = getImageFolder({ tenantId, imgUrl, tenantFolderMap: { [tenantId]: '8T5' } });
-  return imageLoader(folder, imgUrl, null, 'dynamic', true);
+  return imageLoaderNew({ folderName: folder, imageLink: imgUrl, type: 'dynamic', allowOriginalFormat: true });
 }

@@ -72,7 +72,9 @@ export function useDeliveryChoice({
   }
   /** Single dishes are sold for some ways alone. */
   async function removeUnoffered(key: DeliveryMethodKey): Promise<void> {
-    const products = getters.cartProducts.map(({ productId }) => getters.productCatalog!.getProduct(productId, true));
+    const products = getters.cartProducts.map(({ productId }) =>
+      getters.productCatalog!.getProduct(productId, { includeDisabled: true }),
+    );
     const lost = new Set(products.filter((product) => !isOfferedFor(product, DeliveryMethod[key])));
     if (!lost.size) return;
     await dispatch(

@@ -6,7 +6,7 @@
 import { goTo as navigate } from '@/platform/navigation';
 import { phone } from '@/platform/phone';
 import { ownAddress } from '@/services/utils/address';
-import { imageLoader } from '@/services/utils/images';
+import { imageLoaderNew } from '@/services/utils/images';
 
 const allowed = {
   ALLOWED_TAGS: (
@@ -67,7 +67,8 @@ export const cardBindings = {
       void navigate(path.startsWith('/') ? path : `/${path}`);
     }
   },
-  backImg: (fileName: string): string => imageLoader('cards', fileName, null, 'dynamic', true),
+  backImg: (fileName: string): string =>
+    imageLoaderNew({ folderName: 'cards', imageLink: fileName, type: 'dynamic', allowOriginalFormat: true }),
 };
 
 /** Another host's address may begin with our own: "https://shop.dk" and "https://shop.dk.example". */

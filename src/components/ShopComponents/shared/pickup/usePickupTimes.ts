@@ -105,7 +105,9 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
       .flatMap((selection) => {
         const catalog = getters.productCatalog!;
         const missing = missingIn(catalog, selection);
-        return (missing.length ? missing : [catalog.getProduct(selection, true)]).map(({ name }) => name);
+        return (missing.length ? missing : [catalog.getProduct(selection, { includeDisabled: true })]).map(
+          ({ name }) => name,
+        );
       });
     // Breakfast and lunch, say.
     if (!products.length) {

@@ -36,7 +36,7 @@ export async function addPrize(
   marks: Pick<ProductSelectionData, 'addedByGame'> = {},
 ): Promise<ProductSelectionData> {
   if (!getters.productCatalog) throw createNewError('There is no catalog to take a prize from.');
-  const product = getters.productCatalog.getProduct(productId, true);
+  const product = getters.productCatalog.getProduct(productId, { includeDisabled: true });
   const selection = ProductSelection.createFromProduct(product, {
     expiration: {
       tenantSettings: getters.tenantSettings?.productSelectionExpiration ?? null,

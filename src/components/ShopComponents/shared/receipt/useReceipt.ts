@@ -59,6 +59,8 @@ export function useReceipt(): Receipt {
       return key ? i18n.t(`common.deliveryMethods.${key}`) : '';
     }),
     total,
-    vat: computed(() => calculateTotalVat(total.value, getVatRate(order.value.shopCountryCode).vatRate, true)),
+    vat: computed(() =>
+      calculateTotalVat(total.value, getVatRate(order.value.shopCountryCode).vatRate, { included: true }),
+    ),
   };
 }

@@ -103,7 +103,7 @@ it.each([
 
 it('follows what staff change of the shop’s hours, and stays to be read while they have closed it for a while', async () => {
   const { menu, store } = await open(['cola'], 'mark');
-  const offers = async (opens: string, closed = false) => {
+  const offers = async (opens: string, { closed } = { closed: false }) => {
     const shopOptions = { temporarilyClosedOptions: { closed, message: 'Vi maler.' } };
     const openingHoursByWeekDay = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'].map(
       (day) => ({ [day]: { opens, closes: opens && '23:59' } }),
@@ -112,7 +112,11 @@ it('follows what staff change of the shop’s hours, and stays to be read while 
     await flushPromises();
     return menu.products.value[0]![0]!.canBePickedUp;
   };
-  expect([await offers(''), await offers('00:00'), await offers('00:00', true)]).toEqual([false, true, true]);
+  expect([await offers(''), await offers('00:00'), await offers('00:00', { closed: true })]).toEqual([
+    false,
+    true,
+    true,
+  ]);
 });
 
 it('shows what the basket beside the menu does', async () => {

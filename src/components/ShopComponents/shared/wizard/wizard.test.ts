@@ -296,6 +296,6 @@ it.each([
       ],
     }),
   ]);
-  const menu = sold.getProduct('menu', true);
+  const menu = sold.getProduct('menu', { includeDisabled: true });
   expect([0, 1].map((index) => surchargeOfSize(menu, menu.configurations![0]!, index))).toEqual([0, surcharge]);
 });
