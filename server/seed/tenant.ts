@@ -1,33 +1,65 @@
 /** What `/monitoring` and `/feature-toggles` tell of a brand: what all brands share, and what one sets differently. */
+import type { ProductConfigurationOptions, ProductGroupOptions } from '@/domain/records/catalog';
 import type { TenantSettings } from '@/domain/records/serverData';
 import type { TenantRecord } from './collections';
 
 const minute = 60_000;
 
-const keyTypes = {
-  groupKeyTypes: {
-    boolean: [
-      'allowMultipleSelection',
-      'countPerAmount',
-      'displayPrices',
-      'groupQuantityPerProductQuantity',
-      'includedInMenuPrice',
-      'isHidden',
-      'useInGroupOnly',
-    ],
-    string: ['appearanceType', 'customPriceLabel', 'description', 'details', 'staticImage', 'staticText'],
-    select: ['defaultSelected', 'groupType'],
-    number: ['freeQuantity', 'maxQuantity', 'minQuantity', 'position'],
-    other: ['showIfConfigurationOptionSelected', 'subProductPositions'],
-  },
-  configurationKeyTypes: {
-    boolean: ['isSizeConfiguration'],
-    string: ['appearanceType', 'customWarning'],
-    select: [],
-    number: ['defaultSelected', 'maxLength', 'maxQuantity', 'minQuantity'],
-    other: ['defaultSelectedArray', 'foreignIds', 'foreignNames', 'options'],
-  },
+type KeyType = 'boolean' | 'string' | 'select' | 'number' | 'other';
+/** With what staff set each option in the product editor; null where they can't. */
+type KeyTypes<Options> = { [Name in keyof Options]-?: KeyType | null };
+
+const groupOptions: KeyTypes<ProductGroupOptions> = {
+  allowMultipleSelection: 'boolean',
+  countPerAmount: 'boolean',
+  displayPrices: 'boolean',
+  groupQuantityPerProductQuantity: 'boolean',
+  includedInMenuPrice: 'boolean',
+  isHidden: 'boolean',
+  useInGroupOnly: 'boolean',
+  appearanceType: 'string',
+  customPriceLabel: 'string',
+  description: 'string',
+  details: 'string',
+  staticImage: 'string',
+  staticText: 'string',
+  defaultSelected: 'select',
+  groupType: 'select',
+  freeQuantity: 'number',
+  maxQuantity: 'number',
+  minQuantity: 'number',
+  position: 'number',
+  showIfConfigurationOptionSelected: 'other',
+  subProductPositions: 'other',
+  customWarningMaximum: null,
+  customWarningMinimum: null,
 };
+const configurationOptions: KeyTypes<ProductConfigurationOptions> = {
+  isSizeConfiguration: 'boolean',
+  appearanceType: 'string',
+  customWarning: 'string',
+  defaultSelected: 'number',
+  maxLength: 'number',
+  maxQuantity: 'number',
+  minQuantity: 'number',
+  defaultSelectedArray: 'other',
+  foreignIds: 'other',
+  foreignNames: 'other',
+  options: 'other',
+  replaces: null,
+};
+
+const byType = (options: Record<string, KeyType | null>): Record<KeyType, string[]> => {
+  const of = (type: KeyType) => Object.keys(options).filter((name) => options[name] === type);
+  return {
+    boolean: of('boolean'),
+    string: of('string'),
+    select: of('select'),
+    number: of('number'),
+    other: of('other'),
+  };
+};
+const keyTypes = { groupKeyTypes: byType(groupOptions), configurationKeyTypes: byType(configurationOptions) };
 
 const settingsOfAll: TenantSettings = {
   timers: {

@@ -125,6 +125,7 @@ export class ProductCatalog extends CatalogNode {
     }
   }
 
+  /** For callers outside. */
   getProductName(key: ProductKey, includeDisabled: IncludeDisabled = false): string {
     return this.getProduct(key, includeDisabled).name;
   }

@@ -43,6 +43,9 @@ const lessDiscount = (price: number, discount?: ProductDiscount): number => {
     case 'globalDiscountWithMax':
     case 'familyDiscount':
       return price;
+    default:
+      discount.discountType satisfies never;
+      return price;
   }
 };
 

@@ -39,6 +39,7 @@ type PriceInput = ProductSelectionData[] | AnyOrderLine[];
 /** The order manager of the pages; the server's `OrderMgr` also tests whole orders and makes receipts. */
 export interface OrderMgrObject extends PickupOperations {
   getTotalQuantity: typeof getTotalQuantity;
+  /** For callers outside. */
   getTotalQuantityForOneOrderLine(line: AnyOrderLine): number;
   /** Kroner; with `perLine` one total for each top-level line. */
   getTotalPrice(input: PriceInput, options?: PriceOptions & { perLine?: false }): number;

@@ -67,8 +67,8 @@ export const discountCalculatorG1 = Object.freeze({
 export const discountCalculatorG5 = Object.freeze({
   DISCOUNT_TYPE,
   compute: (line: LineToPrice): PricedLine => {
-    const { discount } = line;
-    switch (discount?.discountType) {
+    const kind = line.discount?.discountType;
+    switch (kind) {
       case undefined:
       case DISCOUNT_TYPE.familyDiscount:
         return undiscounted(line);
@@ -79,6 +79,9 @@ export const discountCalculatorG5 = Object.freeze({
       case 'twoForOne':
       case 'bulkDiscount':
       case 'globalDiscountWithMax':
+        return notImplemented();
+      default:
+        kind satisfies never;
         return notImplemented();
     }
   },

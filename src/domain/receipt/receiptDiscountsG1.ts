@@ -106,6 +106,9 @@ const lessensAll = ({ discountType, options }: ProductDiscount): boolean => {
     case 'globalDiscountWithMax':
     case 'familyDiscount':
       return false;
+    default:
+      discountType satisfies never;
+      return false;
   }
 };
 

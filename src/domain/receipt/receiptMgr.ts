@@ -57,16 +57,15 @@ export const ReceiptMgr = (): ReceiptMgrObject => ({
   printReceipt,
   mapToReceiptLines,
 
-  getTotalQuantityForOneOrderLine: countUnits,
   getTotalQuantity,
-  getTotalProductSelectionsQuantity,
   getTotalPrice,
-  getTotalPriceWithDiscount: getTotalPrice,
-  getTotalPriceCents: (lines, options) => toOere(getTotalPrice(lines, options)),
-
   calculateDiscountsForReceiptLines: discountReceiptLines,
 
   // For callers outside.
+  getTotalQuantityForOneOrderLine: countUnits,
+  getTotalProductSelectionsQuantity,
+  getTotalPriceWithDiscount: getTotalPrice,
+  getTotalPriceCents: (lines, options) => toOere(getTotalPrice(lines, options)),
   mapToReceiptLinesG1,
   mapToReceiptLinesG3,
   mapOrderLinesToOrderSummaryLines: (lines) => mapToReceiptLines(lines).filter(({ type }) => type !== 'Section'),

@@ -103,6 +103,9 @@ export const discountedTotal = (
     case 'globalDiscountWithMax':
     case 'familyDiscount':
       return total;
+    default:
+      discountType satisfies never;
+      return total;
   }
 };
 

@@ -1,7 +1,4 @@
-/**
- * For callers outside: the pricing passes over a tree of generation-4 order lines, in the order in which the mapper runs
- * them.
- */
+/** The pricing passes over a tree of generation-4 order lines, in the order in which the mapper runs them. */
 import type { PlainOrderLine } from '@/domain/records/orderLine';
 import { discountCalculatorG1 } from '@/domain/pricing/discountCalculators';
 import type { PricedOrderLine } from '@/domain/pricing/generation5/pricing';
