@@ -9,6 +9,8 @@ import type { StoredShop } from './seed/collections';
 export interface Caller {
   /** 0 when the request names none. */
   tenantId: TenantId | 0;
+  /** What it calls itself. It is no proof of anything: whoever sits there may change. */
+  browser?: string;
   shop?: StoredShop;
   customer?: Customer;
   /** The shop's staff look after the orders of all brands. */
@@ -45,7 +47,8 @@ export function recogniseCallers(api: FastifyInstance, { storage, tokens, settin
     const admin = await tokens.read('back-office', header(request, 'authorization'));
     const customer = await tokens.read('customers', header(request, 'authorization2'));
     const tenantId = page || Number(admin?.['tenantId']) || 0;
-    request.caller = { tenantId: isTenantId(tenantId) ? tenantId : 0 };
+    const browser = header(request, 'x-client-traceid');
+    request.caller = { tenantId: isTenantId(tenantId) ? tenantId : 0, ...(browser && { browser }) };
     // Whoever is signed in at one brand is a stranger at the others.
     if (admin && admin['tenantId'] === tenantId) {
       const shop = storage.records('shops', tenantId).get(String(admin.sub));

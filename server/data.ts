@@ -121,6 +121,8 @@ export interface StoredOrder extends Order {
   inPreparation?: boolean;
   /** Who was signed in. */
   customer?: Customer;
+  /** Which browser has sent it last. */
+  browser?: string;
   /** The one-time code of an employee's benefit; it holds for every later content of the order. */
   benefitCode?: string;
   /** The offers on the whole order by which it was priced. They hold for it also when staff change it. */

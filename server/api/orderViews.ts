@@ -14,7 +14,7 @@ export function forStaff(storage: Storage, order: StoredOrder, headers: Incoming
   const { orderCorrespondence, ...shown } = order;
   const capture = storage.records('captures', order.tenantId).get(order.id);
   return {
-    ...without(shown, 'sendKey', 'customer', 'benefitCode', 'usedGifts', 'orderWideRules'),
+    ...without(shown, 'sendKey', 'browser', 'customer', 'benefitCode', 'usedGifts', 'orderWideRules'),
     pendingOverdue: isOverdue(order),
     paymentCaptures: capture ? [{ captureAmountCents: capture.amountCents }] : [],
     ...(headers['includecorrespondence'] === 'true' && { orderCorrespondence }),

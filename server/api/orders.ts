@@ -23,7 +23,8 @@ export function serveOrders(api: FastifyInstance, { storage }: Context, orders: 
     const tenantId = tenantOf(request);
     refuseUnreadable(request.body);
     if (request.body.isAdmin || request.body.isEditMode) return { tenantId, staff: staffOf(request) };
-    return { tenantId, customer: request.caller.customer };
+    const { browser, customer } = request.caller;
+    return { tenantId, browser, customer };
   };
 
   function answer(request: FastifyRequest<Send>, order: StoredOrder) {

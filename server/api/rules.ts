@@ -8,7 +8,7 @@ import type { Context } from '../context';
 import type { Collections } from '../data';
 import { dayOf } from '../days';
 import { isCapacityReached } from '../orders/capacity';
-import { isSameBasket, ordersBeingPaid } from '../orders/holds';
+import { ordersBeingPaid } from '../orders/holds';
 import type { Orders } from '../orders/orders';
 import { checkVoucher } from '../orders/vouchers';
 import { voucherTag } from '../orders/tags';
@@ -34,7 +34,7 @@ export function serveRules(api: FastifyInstance, context: Context, { domain }: O
     const { dates = [], productSelections = [], perDate } = request.query;
     const days = daysAsked(dates);
     const selections = [productSelections].flat().map(readSelection);
-    const beingPaid = ordersBeingPaid(storage, tenantId).filter((order) => !isSameBasket(order, selections));
+    const beingPaid = ordersBeingPaid(storage, tenantId, { ...request.caller, selections });
     const isFull = (shop: StoredShop, day: string) =>
       isCapacityReached(storage, domain, shop, day, { selections, beingPaid });
     const limited = new Set(
@@ -65,7 +65,8 @@ export function serveRules(api: FastifyInstance, context: Context, { domain }: O
     const all = storage.records('vouchers', tenantId).all();
     const voucher = all.find(({ voucherCode }) => voucherCode.trim().toLowerCase() === code);
     if (!voucher) throw new Refusal(404, 'VoucherRefused', 'voucher-model-missing');
-    checkVoucher(storage, tenantId, voucher.voucherId, { shopId: request.query.shopId });
+    const beingPaid = ordersBeingPaid(storage, tenantId, request.caller);
+    checkVoucher(storage, tenantId, voucher.voucherId, { shopId: request.query.shopId, beingPaid });
     return { voucherId: voucher.voucherId, tags: [voucherTag(voucher)] };
   });
 

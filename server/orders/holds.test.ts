@@ -41,6 +41,15 @@ async function signInCustomer() {
   return { authorization2: (await ask(`${page}/token`, { method: 'POST', body: grant })).body.id_token as string };
 }
 
+it('tells at once that somebody is paying with a code', async () => {
+  const here = { 'x-client-traceid': 'ABCD1234' };
+  const verify = async (headers = {}) => (await ask('/vouchers-verify?voucherCode=HEJ15', { headers })).body;
+  const order = await basket({ redeemedVouchers: ['v1'] }, here).send();
+  expect([await verify(), await verify(here)]).toMatchObject([{ message: 'voucher-being-used' }, { voucherId: 'v1' }]);
+  await answerPage(order, 'cancel');
+  expect(await verify()).toMatchObject({ voucherId: 'v1' });
+});
+
 describe.each([
   {
     what: 'the last place of a dish',
@@ -54,7 +63,7 @@ describe.each([
   },
   {
     what: 'a code for one',
-    refusal: { errorCode: 'VoucherRefused', message: 'exceeded-max-usages' },
+    refusal: { errorCode: 'VoucherRefused', message: 'voucher-being-used' },
     content: () => ({ redeemedVouchers: ['v1'] }),
     prepare: () => ({}),
   },
@@ -72,6 +81,12 @@ describe.each([
 ])('$what', ({ content, prepare, refusal }) => {
   let headers: object;
   beforeAll(async () => void (headers = await prepare()));
+
+  it('is still there for whoever holds it, and orders anew from the same browser', async () => {
+    const here = { ...headers, 'x-client-traceid': 'ABCD1234' };
+    const sent = [await basket(content(), here).send(), await basket(content(), here).send()];
+    for (const order of sent) await answerPage(order, 'cancel');
+  });
 
   it('is held by whoever is paying for it, and given back by those who give up', async () => {
     const [first, second, third] = [1, 2, 3].map(() => basket(content(), headers));
@@ -104,26 +119,42 @@ describe.each([
   });
 });
 
-it('tells whoever asks that the last place is being paid for, but not the one who pays', async () => {
-  const headers = await signIn('1002');
-  const rule = { dateFilter: ['*-*-*'], capacityLimit: 1, capacityType: 'perDay', productFilter: ['302'] };
-  await ask('/products/302', { method: 'PUT', body: { isActive: true }, headers });
-  await ask('/capacity-rules', { method: 'POST', body: rule, headers });
-  const isFull = async (selection: object) => {
+describe('tells whoever asks that it is being paid for,', () => {
+  const here = { 'x-client-traceid': 'ABCD1234' };
+  const isFull = async (selection: object, headers: Record<string, string> = {}) => {
     const query = new URLSearchParams({ dates: dayOf(new Date()), productSelections: JSON.stringify(selection) });
-    return (await ask(`/capacity-limit?${query}`)).body[0].isLimitReached;
+    return (await ask(`/capacity-limit?${query}`, { headers })).body[0].isLimitReached;
   };
-  const own = dish('302');
-  await basket({ productSelections: [own] }).send();
-  expect([await isFull(own), await isFull(dish('302')), await isFull(dish('201'))]).toEqual([false, true, false]);
+  beforeAll(async () => {
+    const headers = await signIn('1002');
+    const rule = { dateFilter: ['*-*-*'], capacityLimit: 1, capacityType: 'perDay', productFilter: ['302'] };
+    await ask('/products/302', { method: 'PUT', body: { isActive: true }, headers });
+    await ask('/capacity-rules', { method: 'POST', body: rule, headers });
+  });
 
-  // The phone app sends no key, and may have lost the answer.
-  const send = (quantity: number) => {
-    const productSelections = [{ ...own, quantity }];
-    return basket({ channel: 'mobileApp', productSelections }, { 'idempotency-key': '' }).send();
-  };
-  expect(await send(2)).toMatchObject({
-    totalAmountCents: 4000,
-    payment: { redirectUrl: expect.any(String) as string },
+  it.each([
+    ['browser', () => here, () => dish('302')],
+    ['customer', signInCustomer, () => dish('302')],
+    ['basket', () => ({}), (line: object) => line],
+  ])('but not the same %s', async (_, signIn, chooseAgain) => {
+    const headers = await signIn();
+    const line = dish('302');
+    const first = await basket({ productSelections: [line] }, headers).send();
+    const again = chooseAgain(line);
+    expect([await isFull(dish('302')), await isFull(dish('201')), await isFull(again, headers)]).toEqual([
+      ...[true, false, false],
+    ]);
+    const second = await basket({ productSelections: [again] }, headers).send();
+    for (const order of [first, second]) await answerPage(order, 'cancel');
+  });
+
+  it('and knows the phone app, which sends no key and may have lost the answer', async () => {
+    const own = dish('302');
+    await basket({ productSelections: [own] }).send();
+    const productSelections = [{ ...own, quantity: 2 }];
+    expect(await basket({ channel: 'mobileApp', productSelections }, { 'idempotency-key': '' }).send()).toMatchObject({
+      totalAmountCents: 4000,
+      payment: { redirectUrl: expect.any(String) as string },
+    });
   });
 });

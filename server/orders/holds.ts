@@ -1,4 +1,5 @@
 /** What baskets hold that are being paid: a place among the shop's orders, gifts, prizes and codes. */
+import type { Caller } from '../caller';
 import type { StoredOrder } from '../data';
 import type { Storage } from '../storage';
 
@@ -7,8 +8,15 @@ export const patienceSeconds = 300;
 
 export const holdFromNow = (): string => new Date(Date.now() + 1000 * patienceSeconds).toISOString();
 
+/** By which an order that waits for its payment is known to be the asker's own. */
+export interface Asker extends Pick<Caller, 'browser' | 'customer'> {
+  /** The one that they change. */
+  order?: Pick<StoredOrder, 'id'> | undefined;
+  selections?: StoredOrder['productSelections'];
+}
+
 /** Orders that wait for their payment, each until its customer gives up. Nobody stands in the way of their own. */
-export function ordersBeingPaid(storage: Storage, tenantId: number, own?: Pick<StoredOrder, 'id'>): StoredOrder[] {
+export function ordersBeingPaid(storage: Storage, tenantId: number, asker: Asker = {}): StoredOrder[] {
   const now = new Date().toISOString();
   const ids = new Set(
     storage
@@ -21,8 +29,14 @@ export function ordersBeingPaid(storage: Storage, tenantId: number, own?: Pick<S
   return storage
     .records('orders', tenantId)
     .all()
-    .filter(({ extId, id, pendingAt }) => ids.has(extId) && !pendingAt && id !== own?.id);
+    .filter((order) => ids.has(order.extId) && !order.pendingAt && !isOwn(order, asker));
 }
+
+const isOwn = (order: StoredOrder, { browser, customer, order: changed, selections = [] }: Asker): boolean =>
+  order.id === changed?.id ||
+  Boolean(browser && order.browser === browser) ||
+  Boolean(customer && order.customer?.id === customer.id) ||
+  isSameBasket(order, selections);
 
 /** Wherever a line of a basket comes again, it is the same basket. */
 export function isSameBasket(

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { TenantId } from '@/config/tenants/tenantIds';
 import { AppError } from '@/domain/errors/appError';
 import type { OrderPayload } from '@/domain/records/order';
-import type { Customer } from '../caller';
+import type { Caller } from '../caller';
 import type { Context } from '../context';
 import type { StoredOrder } from '../data';
 import { dayOf, homeZone } from '../days';
@@ -20,11 +20,10 @@ import { orderTagsOf, setFreeMeal } from './tags';
 import { paymentStatusOf } from './till';
 import { checkVoucher } from './vouchers';
 
-export interface Sender {
+export interface Sender extends Pick<Caller, 'browser' | 'customer'> {
   tenantId: TenantId;
   /** The signed-in shop, where staff send. */
   staff?: StoredShop;
-  customer?: Customer;
   /** The order is made to try the shop with: on any day, by none of its rules. */
   isTrial?: boolean;
 }
@@ -75,7 +74,7 @@ export function createOrders({ storage, settings }: Context) {
     sender: Sender,
     old?: StoredOrder,
   ): void {
-    const { staff, customer, isTrial } = sender;
+    const { staff, browser, customer, isTrial } = sender;
     const { tenantId } = shop;
     if (isTrial) {
       domain
@@ -101,7 +100,7 @@ export function createOrders({ storage, settings }: Context) {
       const validationResult = { quantity: ["'quantity' is missing."] };
       throw new Refusal(400, 'InvalidDataError', 'A dish has no quantity', { data: { validationResult } });
     }
-    const beingPaid = ordersBeingPaid(storage, tenantId, old);
+    const beingPaid = ordersBeingPaid(storage, tenantId, { order: old, browser, customer, selections });
     for (const voucherId of content.redeemedVouchers ?? []) {
       checkVoucher(storage, tenantId, voucherId, { shopId: shop.id, beingPaid });
     }
@@ -112,7 +111,9 @@ export function createOrders({ storage, settings }: Context) {
         'Your gift has been used already. Remove it from the basket to order.',
       );
     }
-    const ofCustomer = beingPaid.filter((order) => customer && order.customer?.id === customer.id);
+    // What was earned or won is the customer's on all their devices, and comes with one order.
+    const elsewhere = ordersBeingPaid(storage, tenantId, { order: old, browser });
+    const ofCustomer = elsewhere.filter((order) => customer && order.customer?.id === customer.id);
     if (takesHeldGift(storage, tenantId, selections, ofCustomer)) {
       throw friendlyRefusal(
         400,
@@ -120,7 +121,7 @@ export function createOrders({ storage, settings }: Context) {
         'Your gift is in another order that is being paid. Remove it from the basket, or try again in five minutes.',
       );
     }
-    if (takesLostPrize(storage, tenantId, selections, { customer: customer?.id, beingPaid })) {
+    if (takesLostPrize(storage, tenantId, selections, { customer: customer?.id, beingPaid: elsewhere })) {
       throw friendlyRefusal(
         400,
         'Præmien i kurven er allerede brugt, eller en anden har vundet den. Fjern den for at bestille.',
@@ -176,7 +177,7 @@ export function createOrders({ storage, settings }: Context) {
   }
 
   /** On what terms a customer orders. */
-  function termsOf(payload: OrderPayload, { tenantId, customer }: Sender, old?: StoredOrder) {
+  function termsOf(payload: OrderPayload, { tenantId, browser, customer }: Sender, old?: StoredOrder) {
     // The code comes with the first send only, and holds for what follows.
     const benefitCode = payload.devazuzezuOtp ?? old?.benefitCode;
     return {
@@ -188,6 +189,7 @@ export function createOrders({ storage, settings }: Context) {
       inPreparation: !!payload.inPreparation,
       ...(benefitCode && { benefitCode }),
       ...(customer && { customer }),
+      ...(browser && { browser }),
     };
   }
 

@@ -17,9 +17,10 @@ export function checkVoucher(
   if (!voucher?.isActive) return refuse('voucher-model-missing');
   // It is good until the end of its last day.
   if (voucher.expiryDate.slice(0, 10) < dayOf(new Date())) return refuse('expired-voucher');
-  const usages = () => [...ordersOf(storage, tenantId), ...beingPaid].filter(uses(voucherId)).length;
-  if (voucher.maxNumberOfUsages !== null && usages() >= voucher.maxNumberOfUsages) {
-    return refuse('exceeded-max-usages');
+  if (voucher.maxNumberOfUsages !== null) {
+    const left = voucher.maxNumberOfUsages - ordersOf(storage, tenantId).filter(uses(voucherId)).length;
+    if (left <= 0) return refuse('exceeded-max-usages');
+    if (left <= beingPaid.filter(uses(voucherId)).length) return refuse('voucher-being-used');
   }
   const rules = storage
     .records('priceRules', tenantId)

@@ -5,6 +5,7 @@ const texts = new Map<string, NamesIn<'utilityComponents.voucherInput'>>([
   ['voucher-redemption-rules-model-missing', 'missingRedemptionRule'],
   ['expired-voucher', 'expired'],
   ['exceeded-max-usages', 'maxUsages'],
+  ['voucher-being-used', 'beingUsed'],
   ['missing-price-rule', 'missingPriceRule'],
   ['voucher-model-missing', 'missingModel'],
   ['invalid-shop', 'invalidShop'],
@@ -15,3 +16,7 @@ export function voucherRefusalKey(failure: unknown): TextKey {
   const reason = failure instanceof HttpError ? (failure.response?.data as { message?: string } | null)?.message : '';
   return `utilityComponents.voucherInput.${texts.get(reason ?? '') ?? 'error'}`;
 }
+
+/** Somebody is paying with it. Unless they do, it is good again in a few minutes. */
+export const isVoucherBeingUsed = (failure: unknown): boolean =>
+  voucherRefusalKey(failure) === 'utilityComponents.voucherInput.beingUsed';

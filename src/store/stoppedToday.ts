@@ -5,6 +5,7 @@ import type { ShopHours } from '@/domain/pickup/pickupArguments';
 import type { ProductRecord } from '@/domain/records/catalog';
 import { appClock } from '@/domain/time/appClock';
 import { listIn } from '@/domain/values/listIn';
+import type { DishLimit } from './contracts/cart';
 import type { StoreGetters } from './core';
 
 const manager = createOrderMgrObject();
@@ -16,14 +17,12 @@ export const asOpen = (shop: ShopHours): ShopHours => ({
   shopOptions: { ...shop.shopOptions, temporarilyClosedOptions: undefined },
 });
 
-/** Orders may have been given up since: then the kitchen can make the dish again. */
-const fullMs = 5 * 60_000;
+/** Who holds the last place may give it up: then the kitchen can make the dish again. */
+export const isFresh = ({ askedAt }: DishLimit): boolean => askedAt + 60_000 > appClock.realNowTimestamp();
 
 /** Dishes of which the chosen shop has all the orders that it can make. */
 export const usedUpToday = ({ dishLimits, getShopData: { id } }: StoreGetters): string[] =>
-  dishLimits
-    .filter(({ askedAt, isFull, shopId }) => isFull && shopId === id && askedAt + fullMs > appClock.realNowTimestamp())
-    .map(({ productId }) => productId);
+  dishLimits.filter((limit) => limit.isFull && limit.shopId === id && isFresh(limit)).map(({ productId }) => productId);
 
 /**
  * What nobody can have today although the chosen shop makes other food: the kitchen has stopped it, or its time is over.

@@ -3,6 +3,7 @@ import type { Ref } from 'vue';
 import { readEmployeeNumber } from '@/components/ShopComponents/shared/voucher/useCampaignCode';
 import { i18n } from '@/services/i18n';
 import type { NamesIn } from '@/services/i18n';
+import { isVoucherBeingUsed, voucherRefusalKey } from '@/services/voucherRefusal';
 import { voucherService } from '@/services/voucherService';
 import { useStore } from '@/store/core';
 
@@ -37,12 +38,15 @@ export function useOrderCode(on: {
       return;
     }
     // The client has reported a request that fails; here the code is just not taken.
+    let reason = text('promoCodeErrorMessage');
     const voucherId = await voucherService.redeemVoucher(code).then(
       (voucher) => voucher.voucherId,
-      () => undefined,
+      (failure: unknown) => {
+        if (isVoucherBeingUsed(failure)) reason = i18n.t(voucherRefusalKey(failure));
+      },
     );
     if (!voucherId) {
-      errorMessage.value = text('promoCodeErrorMessage');
+      errorMessage.value = reason;
       return;
     }
     on.voucher(voucherId);

@@ -5,15 +5,14 @@ import { productsAndQuantities } from '@/domain/selections/orderProducts';
 import { appClock } from '@/domain/time/appClock';
 import { shopNow } from '@/domain/time/now';
 import { capacityRuleService } from '@/services/capacityRuleService';
-import type { CartState, DishLimit } from '../../contracts/cart';
+import type { CartState } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
-import { usedUpToday } from '../../stoppedToday';
+import { mayBePaid } from '../../mayBePaid';
+import { isFresh, usedUpToday } from '../../stoppedToday';
 import { removeLostProducts, tellOfGone } from './lostProducts';
 
 type Context = ActionContext<CartState>;
 type Lines = readonly ProductSelectionData[];
-
-const isFresh = ({ askedAt }: DishLimit): boolean => askedAt + 60_000 > appClock.realNowTimestamp();
 
 /** The dishes and everything that was chosen with them, each by itself. */
 function dishesIn(lines: Lines): ProductSelectionData[] {
@@ -44,16 +43,14 @@ export async function findFullDishes(context: Context, lines: Lines, { isAnyFull
   keep(usedUpToday(getters));
 
   const now = shopNow(getters.shopTimeZone).exec().toJSDate();
-  // The customer may be back from paying. By a line of that order the server knows whose place it holds.
-  const sent = getters.openOrders.find(({ extId }) => extId === getters.cartOrderId)?.productSelections[0];
   async function isReached(selections: Lines): Promise<boolean> {
-    const asked = selections.map((one) => ({ ...one, ...(sent && { productSelectionId: sent.productSelectionId }) }));
     // Without an answer there is no limit.
-    const limits = await capacityRuleService.isCapacityLimitReached([now], asked).catch(() => []);
+    const limits = await capacityRuleService.isCapacityLimitReached([now], selections).catch(() => []);
     return limits.some((limit) => limit.shopId === shopId && limit.isLimitReached);
   }
   // Mostly one question is enough. Where the shop takes no order at all, that is told where the time is chosen.
-  const isOfDishes = (isAnyFull || (await isReached(dishes))) && !(await isReached([]));
+  const isAny = (isAnyFull || (await isReached(dishes))) && !(await mayBePaid(getters));
+  const isOfDishes = isAny && !(await isReached([]));
   const answers = await Promise.all(dishes.map((dish) => isOfDishes && isReached([dish])));
   keep(dishes.flatMap(({ productId }, index) => (answers[index] ? productId : [])));
 }

@@ -226,17 +226,24 @@ it.each([
   expect(store.getters.globalErrorMessage).toContain(told);
 });
 
-it('asks about the last place as the one who holds it, and once for all that came into the basket', async () => {
-  const { store, sent } = await openBasket(orderServer().answers);
-  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
-  const added = [choose('cola'), choose('burger', 2)];
-  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', added);
+it('asks once for all that came into the basket', async () => {
+  const { store, sent } = await openBasket({});
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', [choose('cola'), choose('burger', 2)]);
   await store.dispatch('REMOVE_LOST_PRODUCTS');
-  await vi.waitFor(() => expect(sent.at(-1)!.line).toBe('GET /api/capacity-limit'));
-  const asked = sent.filter(({ line }) => line.includes('capacity-limit'));
-  expect(asked.map(({ query }) => JSON.parse(query['productSelections[]']!) as unknown)).toEqual([
-    { productSelectionId: choose('burger').productSelectionId, productId: 'burger', quantity: 1 },
-  ]);
+  await vi.waitFor(() => expect(sent).toMatchObject([{ line: 'GET /api/capacity-limit' }]));
+});
+
+it.each([
+  ['keeps a dish that is used up while the server says that the basket is paid for', { paidAt: '2027-03-01' }, 1],
+  ['keeps it while the server says nothing', refused(500), 1],
+  ['takes it out once the server says that nobody has paid', {}, 0],
+])('%s', async (_, order, kept) => {
+  const full = ({ query }: SentRequest) => [{ shopId: 'basket-shop', isLimitReached: !!query['productSelections[]'] }];
+  const answers = { ...orderServer().answers, 'GET /api/capacity-limit': full, 'GET /api/orders/1': order };
+  const { store } = await openBasket(answers);
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
+  await store.dispatch('REMOVE_FULL_DISHES', { selections: store.getters.selections });
+  expect([store.getters.selections.length, store.getters.soldOut.length]).toEqual([kept, 1 - kept]);
 });
 
 it('sends nothing of which the page knows that a part is sold out: the server may not look inside the dishes', async () => {

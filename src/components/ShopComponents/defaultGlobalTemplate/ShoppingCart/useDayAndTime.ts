@@ -9,6 +9,7 @@ import { capacityRuleService } from '@/services/capacityRuleService';
 import type { CapacityLimitStatus } from '@/services/capacityRuleService';
 import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
+import { mayBePaid } from '@/store/mayBePaid';
 import { useTicker } from '../../shared/orderStatus/useTicker';
 import { useIsLeft } from '../../shared/pages/useIsLeft';
 import { askPickup } from '../../shared/pickup/askPickup';
@@ -121,7 +122,7 @@ export function useDayAndTime(): DayAndTime {
     const shops = await capacityRuleService
       .isCapacityLimitReached(days, cartProducts, { perDate: true })
       .catch(() => []);
-    capacity.value = shops.find(({ shopId }) => shopId === getShopData.id);
+    capacity.value = (await mayBePaid(getters)) ? undefined : shops.find(({ shopId }) => shopId === getShopData.id);
   }
   async function load(): Promise<void> {
     isLoading.value = true;

@@ -6,6 +6,7 @@ import type { TimeBox } from '@/domain/time/timeBox';
 import type { Shop } from '@/domain/records/shop';
 import { capacityRuleService } from '@/services/capacityRuleService';
 import { useStore } from '@/store/core';
+import { mayBePaid } from '@/store/mayBePaid';
 import { askPickup } from '../../shared/pickup/askPickup';
 
 export interface ShopAvailability {
@@ -62,7 +63,7 @@ export function useShopAvailability(): ShopAvailability {
     exclude((shop) => without.has(shop));
     // Nobody waits for the limits. Without an answer there are none.
     const limits = await capacityRuleService.isCapacityLimitReached(dates, getters.cartProducts).catch(() => []);
-    if (run !== newest) return;
+    if ((await mayBePaid(getters)) || run !== newest) return;
     const full = new Set(limits.filter(({ isLimitReached }) => isLimitReached).map(({ shopId }) => shopId));
     exclude((shop) => without.has(shop) || full.has(shop.id));
   }

@@ -10,6 +10,7 @@ import { capacityRuleService } from '@/services/capacityRuleService';
 import { danishOr, i18n } from '@/services/i18n';
 import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
+import { mayBePaid } from '@/store/mayBePaid';
 import { chosenShop } from '@/store/shopView';
 import { missingIn } from '@/store/soldOutSentence';
 import type { BasketShop } from '@/store/shopView';
@@ -163,7 +164,7 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
       const limits = await capacityRuleService.isCapacityLimitReached([now], selections).catch(() => []);
       return limits.some(({ shopId, isLimitReached }) => shopId === shop.value.id && isLimitReached);
     };
-    const isFull = await isReached(getters.cartProducts);
+    const isFull = (await isReached(getters.cartProducts)) && !(await mayBePaid(getters));
     // Another basket helps nobody where the limit is for all orders.
     full.value = !isFull ? undefined : (await isReached([])) ? 'over' : 'full';
     // Without the dishes that are used up the shop takes the order.

@@ -38,6 +38,7 @@ it.each([
   ['accepted', 'burger', { voucherId: 'v1' }],
   ['withoutEffect', 'cola', { voucherId: 'v1' }],
   ['refused', 'burger', refused(400, { message: 'expired-voucher' })],
+  ['beingUsed', 'burger', refused(400, { message: 'voucher-being-used' })],
 ])('tells that a code is %s', async (outcome, dish, answer) => {
   expect((await redeem(dish, answer)).outcome.value).toBe(outcome);
 });

@@ -1,14 +1,17 @@
 import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref } from 'vue';
+import { isVoucherBeingUsed } from '@/services/voucherRefusal';
 import { voucherService } from '@/services/voucherService';
 import { useStore } from '@/store/core';
 import { takesOff } from './takesOff';
+
+type Refusal = 'refused' | 'beingUsed';
 
 export interface CampaignCode {
   /** What stands in the field: at first the employee's number, if one is stored. */
   code: Ref<string>;
   /** What became of the code; nothing before the first try. One "withoutEffect" is good, but not for this basket. */
-  outcome: ComputedRef<'accepted' | 'withoutEffect' | 'refused' | undefined>;
+  outcome: ComputedRef<'accepted' | 'withoutEffect' | Refusal | undefined>;
   isChecking: Ref<boolean>;
   apply: () => Promise<void>;
 }
@@ -24,7 +27,7 @@ export function useCampaignCode(): CampaignCode {
   const { commit, dispatch, getters } = useStore();
   const stored = getters.discount.promoCode ?? '';
   const code = ref(stored);
-  const answer = ref<'accepted' | 'refused' | { voucherId: string } | undefined>(stored ? 'accepted' : undefined);
+  const answer = ref<'accepted' | Refusal | { voucherId: string } | undefined>(stored ? 'accepted' : undefined);
   const isChecking = ref(false);
 
   const outcome = computed(() => {
@@ -41,17 +44,17 @@ export function useCampaignCode(): CampaignCode {
     },
   );
   // A refusal is told of the code that stands there.
-  watch(code, () => void (answer.value === 'refused' && (answer.value = undefined)));
+  watch(code, () => void (['refused', 'beingUsed'].includes(outcome.value!) && (answer.value = undefined)));
 
-  async function redeemVoucher(): Promise<{ voucherId: string } | 'refused'> {
+  async function redeemVoucher(): Promise<{ voucherId: string } | Refusal> {
     try {
       const { voucherId } = await voucherService.redeemVoucher(code.value);
       if (!voucherId) return 'refused';
       commit('ADD_VOUCHER_TO_ORDER', voucherId);
       return { voucherId };
-    } catch {
+    } catch (failure) {
       // The client has reported it.
-      return 'refused';
+      return isVoucherBeingUsed(failure) ? 'beingUsed' : 'refused';
     }
   }
 
