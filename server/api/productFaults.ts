@@ -2,10 +2,10 @@
 import { isDeepStrictEqual } from 'node:util';
 import { templatesOf } from '@/config/tenants/tenantIds';
 import type { TenantId } from '@/config/tenants/tenantIds';
+import { conditionOf, hasBoxes, leastOf } from '@/domain/catalog/questions';
 import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import { initialGroups } from '@/domain/selections/createSelection';
-import { hasBoxes } from '@/domain/selections/lacks';
 import { isMainOfMenu, mainIsNeeded, screensOf } from '@/domain/tiles/screens';
 import type { Screens } from '@/domain/tiles/screens';
 import { isMenu } from '@/domain/tiles/tileItems';
@@ -116,7 +116,8 @@ const boundFaults = (name: string, least: number | undefined, most: number): Fau
 
 function faultsOfGroup(group: ProductGroupRecord, product: ProductRecord, screens: Screens): Fault[] {
   const { appearance, options = {}, products } = group;
-  const { allowMultipleSelection, defaultSelected, isHidden, minQuantity, maxQuantity } = options;
+  const { allowMultipleSelection, defaultSelected, isHidden, maxQuantity } = options;
+  const least = leastOf(group);
   const name = group.name || String(options['description'] || options.groupType || 'Gruppen');
   const isTicked = appearance === 'checklist' && !allowMultipleSelection && screens.isOfMenu;
   const takesOne = isTicked || ['radiobuttons', 'single'].includes(appearance);
@@ -127,10 +128,10 @@ function faultsOfGroup(group: ProductGroupRecord, product: ProductRecord, screen
     defaultSelected && !(countsUnits(group, product) && options.groupQuantityPerProductQuantity),
   );
   return [
-    ...listFaults(name, options.showIfConfigurationOptionSelected, 'deliveryMethodIndex'),
+    ...listFaults(name, conditionOf(group), 'deliveryMethodIndex'),
     ...(isHidden ? [] : controlFaults(name, appearance, screens.groups)),
     ...when(
-      Boolean(isHidden) && Number(minQuantity) > Number(hasUsual),
+      Boolean(isHidden) && Number(least) > Number(hasUsual),
       `“${name}” kræver et valg, men er skjult for kunderne. Vis gruppen, eller fjern “Min Quantity”.`,
       `“${name}” needs a choice, but is hidden from customers. Show the group, or remove “Min Quantity”.`,
     ),
@@ -145,7 +146,7 @@ function faultsOfGroup(group: ProductGroupRecord, product: ProductRecord, screen
       `Vælg det i “${name}”, som menuen har, når kunden ikke vælger andet (Default Selected).`,
       `Choose what the menu has of “${name}” unless customers choose something else (Default Selected).`,
     ),
-    ...boundFaults(name, minQuantity, Math.min(most, maxQuantity || Infinity)),
+    ...boundFaults(name, least, Math.min(most, maxQuantity || Infinity)),
   ];
 }
 
@@ -154,7 +155,7 @@ function faultsOfConfiguration(configuration: ProductConfiguration, screens: Scr
   const name = configuration.name || 'Valgmuligheden';
   // Some hold a plain list of choices.
   if (!options || Array.isArray(options)) return [];
-  const { defaultSelected, defaultSelectedArray, minQuantity, maxQuantity } = options;
+  const { defaultSelected, defaultSelectedArray, maxQuantity } = options;
   const noDefault: Fault = [
     `Skriv id’et på den mulighed i “${name}”, der er valgt på forhånd (Default Selected).`,
     `Write the id of the option of “${name}” that is chosen at first (Default Selected).`,
@@ -173,7 +174,7 @@ function faultsOfConfiguration(configuration: ProductConfiguration, screens: Scr
     );
   }
 
-  const isTicked = hasBoxes(appearance);
+  const isTicked = hasBoxes(configuration);
   const needsDefault = screens.isOfMenu || Boolean(defaultSelectedArray);
   const places = choices.map((_, place) => place);
   const ids = choices.map((choice) => String(choice?.id ?? ''));
@@ -200,7 +201,7 @@ function faultsOfConfiguration(configuration: ProductConfiguration, screens: Scr
       `“${name}”: “defaultSelectedArray” er de valgte muligheders pladser, talt fra 0, altså [0, 1].`,
       `“${name}”: “defaultSelectedArray” has the places of the chosen options, counted from 0, as in [0, 1].`,
     ),
-    ...boundFaults(name, minQuantity, Math.min(isTicked ? choices.length : 1, maxQuantity || Infinity)),
+    ...boundFaults(name, leastOf(configuration), Math.min(isTicked ? choices.length : 1, maxQuantity || Infinity)),
   ];
 }
 

@@ -1,6 +1,7 @@
 /** Makes orders as guests send them: with choices that the shop accepts, and all that a day in a shop brings. */
 import { ProductCatalog } from '@/domain/catalog/productCatalog';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { hasBoxes, leastOf, optionsOf } from '@/domain/catalog/questions';
 import type { Choice, ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 import { createFromProduct } from '@/domain/selections/createSelection';
 import { createCompositeSelectedProducts } from '@/domain/selections/menuSelection';
@@ -58,14 +59,14 @@ const withChoices = <T extends Chosen>(selection: T, product: ProductNode, dice:
 function choose(entry: GroupSelection, product: ProductNode, dice: Dice): GroupSelection {
   const group = product.groups?.find(({ id }) => id === entry.groupId);
   const offered = group?.products.filter(({ isActive }) => isActive) ?? [];
-  const { minQuantity = 0 } = group?.options ?? {};
-  if (!offered.length) return entry;
+  if (!group || !offered.length) return entry;
+  const least = leastOf(group) ?? 0;
   const some = (count: number): ProductNode[] => {
     const first = dice(offered.length);
     return [...offered.slice(first), ...offered.slice(0, first)].slice(0, count);
   };
   const chosen = (): Choice[] => {
-    switch (group?.appearance) {
+    switch (group.appearance) {
       case 'single':
         return entry.selectedProducts.map((choice) =>
           typeof choice === 'string' ? choice : withChoices(choice, offered[0]!, dice),
@@ -73,11 +74,11 @@ function choose(entry: GroupSelection, product: ProductNode, dice: Dice): GroupS
       case 'radiobuttons':
         return some(1).map(({ id }) => id);
       case 'amount': {
-        const kinds = minQuantity ? 2 + dice(3) : dice(4) ? 0 : 1;
-        return some(kinds).map(({ id }) => ({ productId: id, quantity: Math.ceil(minQuantity / kinds) || 1 }));
+        const kinds = least ? 2 + dice(3) : dice(4) ? 0 : 1;
+        return some(kinds).map(({ id }) => ({ productId: id, quantity: Math.ceil(least / kinds) || 1 }));
       }
       default:
-        return some(minQuantity || (dice(4) ? 0 : 1)).map(({ id }) => id);
+        return some(least || (dice(4) ? 0 : 1)).map(({ id }) => id);
     }
   };
   return { ...entry, selectedProducts: chosen() };
@@ -87,14 +88,12 @@ const greetings = ['Tillykke, Alma! 8 år i dag', 'Hurra for Villads', 'Kæmpe k
 
 function configure(entry: ConfigurationSelection, product: ProductNode, dice: Dice): ConfigurationSelection {
   const configuration = product.configurations?.find(({ id }) => id === entry.configurationId);
-  const { appearanceType, options: choices = [] } = configuration?.options ?? {};
-  // Some products list the choices without anything about them.
-  const options = Array.isArray(configuration?.options) ? (configuration.options as unknown[]) : choices;
-  if (configuration?.appearance === 'textarea') return { ...entry, selectedValue: oneIn(greetings, dice) };
+  if (!configuration) return entry;
+  const options = optionsOf(configuration);
+  if (configuration.appearance === 'textarea') return { ...entry, selectedValue: oneIn(greetings, dice) };
   // A menu keeps its size: the groups that it has belong to it.
-  if (appearanceType === 'tile' || !options.length) return entry;
-  const hasBoxes = ['checklist', 'checkbox'].includes(configuration?.appearance ?? '');
-  if (!hasBoxes) return { ...entry, selectedValue: dice(options.length) };
+  if (configuration.options.appearanceType === 'tile' || !options.length) return entry;
+  if (!hasBoxes(configuration)) return { ...entry, selectedValue: dice(options.length) };
   const leftOut = dice(options.length * 3);
   return { ...entry, selectedValue: options.map((_, position) => position).filter((one) => one !== leftOut) };
 }

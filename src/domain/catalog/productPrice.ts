@@ -4,6 +4,7 @@ import { Generations } from '@/domain/orderLines/generations';
 import type { ProductDiscount } from '@/domain/records/catalog';
 import { isForEverybody } from './discountTerms';
 import type { GroupNode, ProductCatalog, ProductNode } from './productCatalog';
+import { belongsTo, conditionOf } from './questions';
 import { defaultChoiceOf, defaultOptionOf, isQuestion } from './soldOut';
 
 export interface ProductPrice {
@@ -83,13 +84,14 @@ const priceOfDefaultChoices = (
   selectedOptionIndex = -1,
 ): number =>
   sumOf(product.groups ?? [], (group) => {
-    const { defaultSelected, freeQuantity, showIfConfigurationOptionSelected: condition } = group.options ?? {};
+    const { defaultSelected, freeQuantity } = group.options ?? {};
     if (!defaultSelected || freeQuantity) return 0;
+    const condition = conditionOf(group);
     if (condition) {
       const parent = product.configurations?.find(({ id }) => id === condition.configurationId);
       const usual = parent && defaultOptionOf(product, parent);
       const chosen = selectedOptionIndex === -1 ? usual : selectedOptionIndex;
-      if (chosen !== condition.optionIndex) return 0;
+      if (!belongsTo(group, condition.configurationId, chosen)) return 0;
     }
     // Of a dish that is sold out one may still read what it costs.
     const choice = includedIn(group) ?? catalog.getProduct(defaultSelected, { includeDisabled: true });

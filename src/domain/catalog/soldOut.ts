@@ -3,6 +3,7 @@
  * offer it.
  */
 import type { GroupEntry, ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
+import { belongsTo, conditionOf, leastOf } from './questions';
 
 type Group = Pick<ProductGroupRecord, 'appearance' | 'options' | 'products'>;
 type Dish = Partial<Pick<ProductRecord, 'groups' | 'configurations' | 'options'>>;
@@ -31,12 +32,13 @@ export const countsUnits = (
 /** Something of the group must be chosen, and too little of it is left. */
 export function isGroupSoldOut(group: Group, dish: Pick<Dish, 'options'> = {}): boolean {
   const { appearance, options = {}, products } = group;
-  const { defaultSelected, minQuantity = 0 } = options;
+  const { defaultSelected } = options;
   // A menu is built around one dish, whatever else its group names.
   if (appearance === 'single') {
     return Boolean(defaultSelected) && !products.some((one) => one.id === defaultSelected && isForSale(one));
   }
-  return minQuantity > 0 && products.filter(isForSale).length < (countsUnits(group, dish) ? 1 : minQuantity);
+  const least = leastOf(group) ?? 0;
+  return least > 0 && products.filter(isForSale).length < (countsUnits(group, dish) ? 1 : least);
 }
 
 /** One product of the group is asked for, such as the bread. */
@@ -44,11 +46,7 @@ export const isQuestion = ({ appearance }: Pick<Group, 'appearance'>): boolean =
 
 /** Of a menu's groups, some belong to one size, such as the large drinks. */
 export const isSizeSoldOut = (dish: Dish, configurationId: string, optionIndex: number): boolean =>
-  (dish.groups ?? []).some((group) => {
-    const condition = group.options?.showIfConfigurationOptionSelected;
-    const belongs = condition?.configurationId === configurationId && condition.optionIndex === optionIndex;
-    return belongs && isGroupSoldOut(group, dish);
-  });
+  (dish.groups ?? []).some((group) => belongsTo(group, configurationId, optionIndex) && isGroupSoldOut(group, dish));
 
 /** By a dish's groups, which all places that show it share for as long as the catalog is the same. */
 const known = new WeakMap<object, boolean>();
@@ -60,9 +58,7 @@ export function isSoldOut(dish: Dish): boolean {
   if (!known.has(groups)) {
     // A dish may offer itself.
     known.set(groups, false);
-    const lacksPart = groups.some(
-      (group) => !group.options?.showIfConfigurationOptionSelected && isGroupSoldOut(group, dish),
-    );
+    const lacksPart = groups.some((group) => !conditionOf(group) && isGroupSoldOut(group, dish));
     const lacksSize = ({ id, options }: ProductConfiguration) =>
       options?.options?.length && options.options.every((_, index) => isSizeSoldOut(dish, id, index));
     known.set(groups, lacksPart || configurations.some(lacksSize));

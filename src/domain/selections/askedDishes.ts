@@ -31,6 +31,7 @@ const optionsOfGroups: ProductGroupOptions[] = [
   { minQuantity: 4, countPerAmount: true },
   { minQuantity: 1, maxQuantity: 1, groupQuantityPerProductQuantity: true },
   { minQuantity: 1, maxQuantity: 1, countPerAmount: true, groupQuantityPerProductQuantity: true },
+  { isHidden: true },
   { minQuantity: 1, isHidden: true },
   { minQuantity: 1, isHidden: true, defaultSelected: 'rye' },
   { minQuantity: 1, useInGroupOnly: true },

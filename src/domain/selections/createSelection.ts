@@ -1,4 +1,5 @@
 import { v4 } from 'uuid';
+import { belongsTo, conditionOf } from '@/domain/catalog/questions';
 import { defaultChoiceOf, defaultOptionOf } from '@/domain/catalog/soldOut';
 import { errorFactory } from '@/domain/errors/appError';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
@@ -55,15 +56,14 @@ const selectDefaultValue = (product: ProductRecord, configuration: ProductConfig
 export const initialGroups = (product: ProductRecord): ProductGroupRecord[] =>
   (product.groups ?? []).filter((group) => isShown(group, product));
 
-/** A group may belong to one option of a configuration, such as the drinks of the large menu. */
-const isShown = ({ options }: ProductGroupRecord, product: ProductRecord): boolean => {
-  const condition = options?.showIfConfigurationOptionSelected;
+const isShown = (group: ProductGroupRecord, product: ProductRecord): boolean => {
+  const condition = conditionOf(group);
   if (!condition) return true;
   const parent = product.configurations?.find(({ id }) => id === condition.configurationId);
   if (!parent) throw errorFactory.ConditionalGroupMustHaveParent();
   if (parent.options?.defaultSelected == null) throw errorFactory.ConditionalGroupParentMustHaveSelected();
   if (condition.optionIndex == null) throw errorFactory.ConditionalGroupMustHaveParentIndex();
-  return defaultOptionOf(product, parent) === condition.optionIndex;
+  return belongsTo(group, parent.id, defaultOptionOf(product, parent));
 };
 
 /** Counts in real time: an order expires on the server, whatever time the application is tried at. */

@@ -3,6 +3,7 @@
  * staff. The rules are here; `validation.ts` writes into a selection what they say.
  */
 import { isAsked } from '@/domain/catalog/askedGroups';
+import { conditionOf, hasBoxes, leastOf } from '@/domain/catalog/questions';
 import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -72,11 +73,10 @@ const brokenBound = (sum: number, least: number | undefined, most: number | unde
   sum < (least || 0) ? 'minQuantity' : sum > (most || Infinity) ? 'maxQuantity' : undefined;
 
 export function faultOfGroup({ group, product, productSelection }: GroupQuestion): Bound | Unknown | undefined {
-  const { options, products } = group;
-  if (!Array.isArray(products)) return undefined;
+  if (!Array.isArray(group.products)) return undefined;
   const selectedGroup = findGroupSelection(productSelection, group.id);
-  if (!selectedGroup) return options?.showIfConfigurationOptionSelected ? undefined : 'unknown';
-  const [least, most] = [options?.minQuantity, options?.maxQuantity].map((bound) =>
+  if (!selectedGroup) return conditionOf(group) ? undefined : 'unknown';
+  const [least, most] = [leastOf(group), group.options?.maxQuantity].map((bound) =>
     boundPerQuantity(bound, group, productSelection),
   );
   return brokenBound(getGroupSum({ product, selectedGroup, group }), least, most);
@@ -89,19 +89,17 @@ export const findConfigurationSelection = (
 
 /** A text may be left out, and where boxes are ticked, none is an answer, too. */
 export function faultOfConfiguration(configuration: ProductConfiguration, selection: Chosen): Fault | undefined {
-  const { appearance, options } = configuration;
+  const { options } = configuration;
   if (!Array.isArray(options?.options) || !options.options.length) return undefined;
   const entry = findConfigurationSelection(selection, configuration.id);
   if (!entry) return 'unknown';
-  if (entry.selectedValue == null && !hasBoxes(appearance)) return 'unanswered';
+  if (entry.selectedValue == null && !hasBoxes(configuration)) return 'unanswered';
   const { quantity } = selection;
   // A selection that counts its units in its groups breaks no bound.
   return quantity
-    ? brokenBound(countOptions(configuration, entry, quantity), options.minQuantity, options.maxQuantity)
+    ? brokenBound(countOptions(configuration, entry, quantity), leastOf(configuration), options.maxQuantity)
     : undefined;
 }
-
-export const hasBoxes = (appearance: string): boolean => ['checklist', 'checkbox'].includes(appearance);
 
 /**
  * How many options each unit of the product has. Amounts stand as marks on the options of the product at hand, for all
@@ -121,17 +119,20 @@ export const words = {
   unknown: 'Vælg retten igen',
 };
 
+export const boundOf = (bound: Bound, asked: Bounded): number | undefined =>
+  bound === 'minQuantity' ? leastOf(asked) : asked.options?.maxQuantity;
+
 /** Nothing where there is no such bound. */
 export function describeBound(bound: Bound, asked: Bounded, selection: Chosen, unit?: string): string | undefined {
-  const { minQuantity, maxQuantity } = asked.options ?? {};
-  const quantity = boundPerQuantity(asked.options?.[bound], asked, selection);
-  return quantity ? words[minQuantity === maxQuantity ? 'exactly' : bound](quantity, unit) : undefined;
+  const isExact = leastOf(asked) === asked.options?.maxQuantity;
+  const quantity = boundPerQuantity(boundOf(bound, asked), asked, selection);
+  return quantity ? words[isExact ? 'exactly' : bound](quantity, unit) : undefined;
 }
 
 /** Customers may take two of the same where two different ones are asked for. */
 export function unitOf({ appearance = '', options = {} }: Bounded, dish: Pick<ProductRecord, 'options'> = {}): string {
   const group = { appearance, options: options as ProductGroupRecord['options'] };
-  const isOneEnough = options.minQuantity === 1 && !options.maxQuantity;
+  const isOneEnough = leastOf(group) === 1 && !options.maxQuantity;
   return appearance === 'amount' && !isOneEnough && !countsUnits(group, dish) ? 'slags' : 'stk.';
 }
 

@@ -1,5 +1,6 @@
 /** Changes of a product selection. Each gives a new selection; the one it is given stays as it is. */
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { isOffered } from '@/domain/catalog/questions';
 import type { ProductGroupRecord } from '@/domain/records/catalog';
 import type {
   Choice,
@@ -54,12 +55,7 @@ export const changeMainSelection = (
   };
 
   const changed = replaceValue(selection, configurationId, optionIndex);
-  const isShown = ({ options }: ProductGroupRecord): boolean => {
-    const condition = options?.showIfConfigurationOptionSelected;
-    const chosen = changed.configurations?.find((entry) => entry.configurationId === condition?.configurationId);
-    return !condition || chosen?.selectedValue === condition.optionIndex;
-  };
-  const groups = (product.groups ?? []).filter(isShown);
+  const groups = (product.groups ?? []).filter((group) => isOffered(group, changed));
   return {
     ...changed,
     groups: groups.map((group) => findGroupSelection(selection, group.id) ?? createEntry(group)),

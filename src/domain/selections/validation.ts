@@ -5,6 +5,7 @@ import type { ProductSelectionData } from '@/domain/records/selection';
 import { findGroupSelection } from './choices';
 import type { Bounded, Chosen, GroupQuestion } from './choices';
 import {
+  boundOf,
   describeBound,
   faultOfConfiguration,
   faultOfGroup,
@@ -79,8 +80,8 @@ export const validate = (product: ProductRecord, selection: ProductSelectionData
   return isWrong || lacksOf(product, selection).length > 0;
 };
 
-function describeConfiguration(fault: Fault, { options }: ProductConfiguration): string | undefined {
+function describeConfiguration(fault: Fault, configuration: ProductConfiguration): string | undefined {
   if (fault === 'unknown') return undefined;
-  if (fault === 'unanswered') return options.customWarning || 'Vælg kagemand eller kagekone';
-  return words[fault](options[fault]!);
+  if (fault === 'unanswered') return configuration.options.customWarning || 'Vælg kagemand eller kagekone';
+  return words[fault](boundOf(fault, configuration)!);
 }

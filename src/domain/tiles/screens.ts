@@ -1,5 +1,6 @@
 /** What a brand's screens can ask of a product: for the server, and for the forms that staff write it in. */
 import type { GlobalTemplateName } from '@/config/tenants/tenantIds';
+import { boxes } from '@/domain/catalog/questions';
 import type { ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import { isMenu } from './tileItems';
 
@@ -19,7 +20,6 @@ export function screensOf(
   templates: readonly GlobalTemplateName[],
 ): Screens {
   const groups = ['amount', 'checklist', 'radiobuttons'];
-  const boxes = ['checklist', 'checkbox'];
   if (templates.includes('defaultGlobalTemplate')) {
     const configurations = [...boxes, 'radiobuttons', 'switches', 'dropdown'];
     return { groups, configurations, takeTexts: true, isOfMenu: false };

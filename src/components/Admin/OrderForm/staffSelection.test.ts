@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
+import { isOffered } from '@/domain/catalog/questions';
 import { catalog, group, product } from '@/domain/catalog/testCatalog';
 import { lacksForStaff } from '@/domain/selections/lacksForStaff';
-import { amountIn, beginsInGroups, choose, chosenIn, configure, createUnit, isGone, isOffered } from './staffSelection';
+import { amountIn, beginsInGroups, choose, chosenIn, configure, createUnit, isGone } from './staffSelection';
 
 const ofSize = (optionIndex: number, defaultSelected?: string) => ({
   showIfConfigurationOptionSelected: { configurationId: 'size', optionIndex },

@@ -1,5 +1,6 @@
 /** What staff choose of a product for a customer. A change gives a new selection; the one before it stays as it was. */
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { leastOf } from '@/domain/catalog/questions';
 import { isForSale } from '@/domain/catalog/soldOut';
 import type { ConfigurationOption, ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -17,10 +18,7 @@ type Value = ConfigurationSelection['selectedValue'];
 export const beginsInGroups = (product: Pick<ProductNode, 'options' | 'groups'>): boolean =>
   countsInGroups(product) ||
   (!!product.options?.noMainProduct &&
-    !product.groups?.some(({ options }) => options?.minQuantity || options?.defaultSelected));
-
-export const optionsOf = ({ options }: Configuration): ConfigurationOption[] =>
-  Array.isArray(options) ? (options as ConfigurationOption[]) : (options?.options ?? []);
+    !product.groups?.some((group) => leastOf(group) || group.options?.defaultSelected));
 
 /** By its id, or where it has none by its place. */
 export const valueOf = (option: ConfigurationOption, position: number): number | string => option.id ?? position;
@@ -41,9 +39,10 @@ export function createUnit(product: ProductNode, options?: CreateSelectionOption
 /** A dish has all its parts, also where staff order it although one of them is sold out. */
 function withNeeded(selection: ProductSelectionData, product: ProductNode): ProductSelectionData {
   const groups = selection.groups?.map((entry) => {
-    const { appearance, options, products } = product.groups!.find(({ id }) => id === entry.groupId)!;
+    const group = product.groups!.find(({ id }) => id === entry.groupId)!;
+    const { appearance, options, products } = group;
     const usual = products.find(({ id }) => id === options?.defaultSelected) ?? products.find(({ id }) => id);
-    const needed = options?.minQuantity ? (products.find(isForSale) ?? usual) : undefined;
+    const needed = leastOf(group) ? (products.find(isForSale) ?? usual) : undefined;
     const chosen = entry.selectedProducts.length || !needed ? entry.selectedProducts : [needed.id];
     return { ...entry, selectedProducts: appearance === 'amount' ? chosen.map(asAmount) : chosen };
   });
@@ -103,10 +102,4 @@ export function configure(
   if (typeof selectedValue !== 'number') return changed;
   const sized = changeMainSelection(changed, product, id, selectedValue);
   return countsInGroups(product) ? sized : withNeeded(sized, product);
-}
-
-/** Groups of an option that isn't chosen are not offered. */
-export function isOffered({ options }: Pick<Group, 'options'>, selection?: ProductSelectionData): boolean {
-  const condition = options?.showIfConfigurationOptionSelected;
-  return !condition || valueIn(selection, { id: condition.configurationId }) === condition.optionIndex;
 }

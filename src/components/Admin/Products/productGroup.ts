@@ -1,5 +1,6 @@
 /** A group of choices as its dialog edits it, and as it is written. */
 import type { GroupNode, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
+import { leastOf } from '@/domain/catalog/questions';
 import type { GroupEntry, ProductGroupOptions, ProductGroupRecord } from '@/domain/records/catalog';
 import type { Merged } from '@/domain/values/mergeChanges';
 import { copyObject } from '@/domain/values/values';
@@ -98,9 +99,9 @@ export type WrittenGroup = Omit<ProductGroupRecord, 'id' | 'products'> & {
 
 /** A product that left the group would still be chosen in every new dish. Where one is needed, the next takes its place. */
 function usualProductOf({ appearance, options, order, subProductIds }: GroupDraft): string | null | undefined {
-  const { defaultSelected, minQuantity } = options;
+  const { defaultSelected } = options;
   if (subProductIds.includes(defaultSelected!)) return defaultSelected;
-  const isNeeded = appearance === 'single' || (defaultSelected && minQuantity);
+  const isNeeded = appearance === 'single' || (defaultSelected && leastOf({ options }));
   return isNeeded ? (order.find((id) => subProductIds.includes(id)) ?? subProductIds[0]) : undefined;
 }
 

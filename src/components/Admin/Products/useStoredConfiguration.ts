@@ -1,4 +1,5 @@
 import { originOf } from '@/domain/catalog/originOf';
+import { conditionOf } from '@/domain/catalog/questions';
 import type { ProductConfiguration } from '@/domain/records/catalog';
 import { unlessGone } from '@/services/isGone';
 import { isUncertain } from '@/services/isUncertain';
@@ -30,7 +31,7 @@ export function useStoredConfiguration(productId: string, opened?: ProductConfig
 
   const hasGroups = () =>
     catalog.value.mapperWithDisabled.productMap[productId]?.groups?.some(
-      ({ options }) => stored && options?.showIfConfigurationOptionSelected?.configurationId === stored.id,
+      (group) => stored && conditionOf(group)?.configurationId === stored.id,
     ) ?? false;
 
   return {

@@ -1,5 +1,6 @@
 /** What was ticked, written or answered about a dish itself, as the lines below it. */
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { hasBoxes, optionsOf } from '@/domain/catalog/questions';
 import { errorFactory } from '@/domain/errors/appError';
 import type { AgreedLines } from '@/domain/order/agreedLines';
 import { OrderLine } from '@/domain/orderLines/orderLine';
@@ -40,19 +41,13 @@ const listChanges = (configuration: ProductConfiguration, value: SelectedValue):
   if (!Array.isArray(value)) return [];
   const { defaultSelectedArray, defaultSelected } = configuration.options;
   const usual = defaultSelectedArray ?? [defaultSelected];
-  return listOptions(configuration).flatMap(({ name }, position) => {
+  return optionsOf(configuration).flatMap(({ name }, position) => {
     const isLeftOut = usual.includes(position);
     return isLeftOut === value.includes(position) ? [] : [new OrderLine({ type: 'Config', name, isLeftOut })];
   });
 };
 
-const hasBoxes = ({ appearance }: ProductConfiguration): boolean => ['checklist', 'checkbox'].includes(appearance);
-
 type SelectedValue = ConfigurationSelection['selectedValue'];
-
-/** Controls with a plain list of choices keep it in place of the options record. */
-const listOptions = ({ options }: ProductConfiguration): ConfigurationOption[] =>
-  Array.isArray(options) ? (options as ConfigurationOption[]) : (options?.options ?? []);
 
 const findById = (options: ConfigurationOption[], value: SelectedValue): ConfigurationOption | undefined =>
   options.find(({ id }) => id !== undefined && String(id) === String(value));
@@ -62,7 +57,7 @@ const nameConfiguration = (root: ProductNode, configuration: ProductConfiguratio
   if (hasBoxes(configuration)) return name;
   if (appearance === 'textarea') return `${name}: ${value ?? ''}`;
   const isSwitch = appearance === 'switches';
-  const option = findById(listOptions(configuration), isSwitch ? value || 0 : value);
+  const option = findById(optionsOf(configuration), isSwitch ? value || 0 : value);
   // The code by which the customer's basket is emptied with a message: the choice is no longer offered.
   if (isSwitch && !option) {
     throw errorFactory
@@ -77,7 +72,7 @@ export const findSelectedOption = (
   configuration: ProductConfiguration,
   value: SelectedValue,
 ): ConfigurationOption | ConfigurationOption[] | undefined => {
-  const options = listOptions(configuration);
+  const options = optionsOf(configuration);
   if (value === undefined || value === null || !options.length) return undefined;
   if (Array.isArray(value)) return options.filter((_, position) => value.includes(position)).map((one) => ({ ...one }));
   const atPosition = options[Number(value)];

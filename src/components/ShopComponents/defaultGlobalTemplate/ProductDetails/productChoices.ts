@@ -1,11 +1,7 @@
 /** What the page of a dish asks of its groups and configurations, in words and in locks. */
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import type {
-  ConfigurationOption,
-  ProductConfiguration,
-  ProductGroupOptions,
-  ProductGroupRecord,
-} from '@/domain/records/catalog';
+import { leastOf } from '@/domain/catalog/questions';
+import type { ProductConfiguration, ProductGroupOptions, ProductGroupRecord } from '@/domain/records/catalog';
 import type { ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 import {
   boundPerQuantity,
@@ -37,12 +33,8 @@ export function shownConfigurations(
   return configurations.filter(recordOf).sort((one, other) => place(one) - place(other));
 }
 
-/** Buttons and drop-down menus may have the bare list of choices in place of the record. */
-export const optionsOf = ({ options }: Pick<ProductConfiguration, 'options'>): readonly ConfigurationOption[] =>
-  Array.isArray(options) ? (options as ConfigurationOption[]) : (options.options ?? []);
-
 export const hasRequiredGroup = ({ groups }: Pick<ProductNode, 'groups'>): boolean =>
-  (groups ?? []).some(({ options }) => Boolean(options.minQuantity));
+  (groups ?? []).some((group) => Boolean(leastOf(group)));
 
 /** Whether there is enough to name a price: of a dish with required groups, something has to be chosen. */
 export function isReady(
@@ -74,7 +66,7 @@ export interface Lock {
  */
 export function locksOf(selection: ProductSelectionData): Map<string, Lock> {
   const groups = shownGroups(selection);
-  const isRequired = ({ options }: GroupSelection) => options?.minQuantity != null;
+  const isRequired = (group: GroupSelection) => leastOf(group) != null;
   const required = groups.filter(isRequired);
   const lacks = ({ warningObject }: GroupSelection) => warningObject?.type === 'invalidMinQuantity';
   return new Map(
@@ -101,10 +93,10 @@ export function groupTerms(
   product: Pick<ProductNode, 'unit'>,
   formatPrice: FormatPrice,
 ): string {
-  const { minQuantity, maxQuantity } = options;
-  const isOpenEnded = typeof minQuantity === 'number' && minQuantity >= 0 && maxQuantity == null;
+  const least = leastOf({ options });
+  const isOpenEnded = typeof least === 'number' && least >= 0 && options.maxQuantity == null;
   return words(
-    isOpenEnded && `- vælg minimum ${minQuantity} stk`,
+    isOpenEnded && `- vælg minimum ${least} stk`,
     groupPriceWords(options['groupPrice'], unitOf(options, product), formatPrice),
   );
 }
@@ -114,11 +106,12 @@ export function configurationTerms(
   { unit }: Pick<ProductNode, 'unit'>,
   formatPrice: FormatPrice,
 ): string {
-  const { minQuantity = 0, maxQuantity = 0 } = options;
-  const isExact = maxQuantity >= 1 && minQuantity === maxQuantity;
+  const least = leastOf({ options }) ?? 0;
+  const { maxQuantity = 0 } = options;
+  const isExact = maxQuantity >= 1 && least === maxQuantity;
   return words(
     isExact && `- vælg ${maxQuantity === 1 ? 'én' : maxQuantity} slags`,
-    !isExact && maxQuantity > 1 && !minQuantity && `- vælg op til ${maxQuantity} slags`,
+    !isExact && maxQuantity > 1 && !least && `- vælg op til ${maxQuantity} slags`,
     groupPriceWords(options['groupPrice'], unit, formatPrice),
   );
 }
@@ -129,7 +122,7 @@ const unitOf = (options: ProductGroupOptions, { unit }: Pick<ProductNode, 'unit'
 /** How far the customer has come: "Vælg 14 / 20 kuverter". */
 export function countLine(group: GroupSelection, product: Pick<ProductNode, 'unit'>, quantity: number): string {
   const options = group.options ?? {};
-  const needed = (options.minQuantity ?? 0) * (quantity || 1);
+  const needed = (leastOf(group) ?? 0) * (quantity || 1);
   const chosen = extractQuantityFromProductSelection({ groups: [group] } as ProductSelectionData);
   return words('Vælg', chosen, '/', needed, translateUnit(unitOf(options, product), needed));
 }
@@ -138,10 +131,10 @@ export function countLine(group: GroupSelection, product: Pick<ProductNode, 'uni
 export function excessText({ group, product, productSelection }: GroupQuestion): string | undefined {
   const selectedGroup = findGroupSelection(productSelection, group.id);
   if (selectedGroup?.warningObject?.type !== 'invalidMaxQuantity') return undefined;
-  const { minQuantity, maxQuantity } = group.options;
+  const { maxQuantity } = group.options;
   const most = boundPerQuantity(maxQuantity, group, productSelection);
   const chosen = getGroupSum({ product, selectedGroup, group });
-  return `Du har valgt ${chosen}, men ${minQuantity === maxQuantity ? 'skal bruge' : 'kan højst vælge'} ${most}`;
+  return `Du har valgt ${chosen}, men ${leastOf(group) === maxQuantity ? 'skal bruge' : 'kan højst vælge'} ${most}`;
 }
 
 /** The dishes of a group in the order that it gives some of them by name. */

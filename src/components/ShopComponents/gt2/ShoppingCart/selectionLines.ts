@@ -2,6 +2,7 @@
 import { appconfig } from '@/config/appconfig';
 import { describeFreeQuantityGroups } from '@/domain/catalog/groupTexts';
 import { isForEverybody } from '@/domain/catalog/discountTerms';
+import { conditionOf } from '@/domain/catalog/questions';
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { getProductPrice } from '@/domain/catalog/productPrice';
 import { isMenu } from '@/domain/tiles/tileItems';
@@ -78,8 +79,7 @@ function addonPriceText(catalog: ProductCatalog, selection: ProductSelectionData
 /** The group from which a menu of that size takes the product. */
 const groupOfSize = (menu: ProductNode, size: number | undefined, productId: string) =>
   menu.groups?.find(
-    ({ options, products }) =>
-      options.showIfConfigurationOptionSelected?.optionIndex === size && products.some(({ id }) => id === productId),
+    (group) => conditionOf(group)?.optionIndex === size && group.products.some(({ id }) => id === productId),
   );
 
 /** The position of the chosen size. */

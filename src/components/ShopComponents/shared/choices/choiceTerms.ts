@@ -1,5 +1,6 @@
 /** How much of a group or a configuration is to be chosen. It may be that of a menu's main product. */
 import type { GroupNode } from '@/domain/catalog/productCatalog';
+import { leastOf } from '@/domain/catalog/questions';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { boundPerQuantity, getGroupSum, productIdOf } from '@/domain/selections/choices';
 import type { Bounded } from '@/domain/selections/choices';
@@ -13,8 +14,8 @@ import type { ConfiguredUnit } from './useConfiguredUnits';
 export function termsOf(asked: Bounded, selection: ProductSelectionData): string {
   const unit = unitOf(asked);
   const danish = (['minQuantity', 'maxQuantity'] as const).map((bound) => tellBound(bound, asked, selection, unit));
-  const { minQuantity, maxQuantity } = asked.options ?? {};
-  const [least, most] = [minQuantity, maxQuantity].map((bound) => boundPerQuantity(bound, asked, selection));
+  const bounds = [leastOf(asked), asked.options?.maxQuantity];
+  const [least, most] = bounds.map((bound) => boundPerQuantity(bound, asked, selection));
   const kinds = unit === 'slags' ? ' different ones' : '';
   const english =
     least === most

@@ -1,5 +1,6 @@
 /** The groups of a menu. One of them holds its main product, such as the burger, which has choices of its own. */
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { conditionOf, isOffered } from '@/domain/catalog/questions';
 import { isQuestion } from '@/domain/catalog/soldOut';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { isMenu } from '@/domain/tiles/tileItems';
@@ -35,25 +36,18 @@ const isHidden = ({ options }: Pick<GroupNode, 'options'>): boolean => options?.
 export const listTileGroups = ({ groups = [] }: ProductNode): GroupNode[] =>
   groups.filter((group) => isTile(group) && !isHidden(group));
 
-type Condition = NonNullable<GroupNode['options']['showIfConfigurationOptionSelected']> & {
-  deliveryMethodIndex?: unknown[];
-};
+type Condition = ReturnType<typeof conditionOf> & { deliveryMethodIndex?: unknown[] };
 
 /** The other groups that belong to the chosen size. Some are for some delivery methods only, where there is a choice. */
 export const listOtherGroups = (
   { groups = [] }: ProductNode,
-  { configurations = [] }: ProductSelectionData,
+  selection: ProductSelectionData,
   delivery?: { choice: unknown },
 ): GroupNode[] => {
   const isShown = (group: GroupNode): boolean => {
-    const condition = group.options?.showIfConfigurationOptionSelected as Condition | undefined;
-    if (isTile(group) || isHidden(group)) return false;
-    if (!condition) return true;
-    const chosen = configurations.find(({ configurationId }) => configurationId === condition.configurationId);
-    const deliveryMethods = delivery && condition.deliveryMethodIndex;
-    return (
-      chosen?.selectedValue === condition.optionIndex && (!deliveryMethods || deliveryMethods.includes(delivery.choice))
-    );
+    if (isTile(group) || isHidden(group) || !isOffered(group, selection)) return false;
+    const deliveryMethods = delivery && (conditionOf(group) as Condition | undefined)?.deliveryMethodIndex;
+    return !deliveryMethods || deliveryMethods.includes(delivery.choice);
   };
   const position = ({ options }: GroupNode): number => parseInt(String(options?.position), 10);
   return groups.filter(isShown).sort((one, two) => position(one) - position(two) || 0);

@@ -30,8 +30,9 @@ export function withUsualChoices(
       if (chosen && offered.includes(chosen)) return result;
       const byDefault = defaultChoiceOf(group);
       const usual = offered.find((id) => id === byDefault);
-      // Of breads without a usual one, the customer has to choose.
-      const choice = usual ?? (chosen || isPartOfMenu(group) ? offered[0] : undefined);
+      // Of breads without a usual one, the customer has to choose. Nobody pays for what no screen shows.
+      const isNeeded = isPartOfMenu(group) && !group.options.isHidden;
+      const choice = usual ?? (chosen || isNeeded ? offered[0] : undefined);
       return choice ? changeGroupProductSelection(result, product, group, choice) : result;
     },
     withoutSwitchedOff(withSoldSize(selection, product), product),

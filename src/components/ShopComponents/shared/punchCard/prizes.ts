@@ -1,6 +1,7 @@
 /** Products that a customer gets for nothing: for a full punch card, or won in a game. */
 import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
+import { leastOf } from '@/domain/catalog/questions';
 import { isForSale } from '@/domain/catalog/soldOut';
 import { createNewError } from '@/domain/errors/appError';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -22,9 +23,10 @@ export const hasPunchCardGift = (store: Store): boolean =>
 const withNeeded = (prize: ProductSelectionData, product: ProductNode): ProductSelectionData => ({
   ...prize,
   groups: prize.groups?.map((entry) => {
-    const { options, products } = product.groups?.find(({ id }) => id === entry.groupId) ?? {};
-    const others = (products ?? []).filter((one) => isForSale(one) && !entry.selectedProducts.includes(one.id));
-    const lacking = Math.max(0, (options?.minQuantity ?? 0) - entry.selectedProducts.length);
+    const group = product.groups?.find(({ id }) => id === entry.groupId);
+    if (!group) return entry;
+    const others = group.products.filter((one) => isForSale(one) && !entry.selectedProducts.includes(one.id));
+    const lacking = Math.max(0, (leastOf(group) ?? 0) - entry.selectedProducts.length);
     return { ...entry, selectedProducts: [...entry.selectedProducts, ...others.slice(0, lacking).map(({ id }) => id)] };
   }),
 });

@@ -2,6 +2,7 @@
 import { appconfig } from '@/config/appconfig';
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import { includedIn, priceOfChoice } from '@/domain/catalog/productPrice';
+import { belongsTo } from '@/domain/catalog/questions';
 import { defaultOptionOf } from '@/domain/catalog/soldOut';
 import { sumOf } from '@/domain/money/amounts';
 import { Generations } from '@/domain/orderLines/generations';
@@ -30,9 +31,8 @@ export const replacementsIn = (
   optionIndex: number,
 ): Replacement[] =>
   groups.flatMap((group) => {
-    const { defaultSelected, showIfConfigurationOptionSelected: condition } = group.options ?? {};
-    if (condition?.configurationId !== configurationId || condition.optionIndex !== optionIndex) return [];
-    const usual = group.products.find(({ id }) => id === defaultSelected);
+    if (!belongsTo(group, configurationId, optionIndex)) return [];
+    const usual = group.products.find(({ id }) => id === group.options.defaultSelected);
     const given = includedIn(group);
     return usual && given && usual !== given ? { group, usual, given } : [];
   });

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue';
 import type { ComputedRef, Ref, ShallowRef } from 'vue';
 import type { Category, GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { leastOf } from '@/domain/catalog/questions';
 import { isForSale, isQuestion } from '@/domain/catalog/soldOut';
 import type { CatalogTileItem } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -183,9 +184,10 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     return asked.filter((group) => !isEmpty(group) || unit.value.lacks.some(({ id }) => id === group.id));
   });
   /** A menu may need several of something that none of its other steps shows. */
-  function isAskedHere({ appearance, options }: GroupNode): boolean {
+  function isAskedHere(group: GroupNode): boolean {
+    const { appearance, options } = group;
     const takesSeveral = appearance === 'amount' || (appearance === 'checklist' && options.allowMultipleSelection);
-    return Boolean(takesSeveral && options.minQuantity) && !isShownLater({ options });
+    return Boolean(takesSeveral && leastOf(group)) && !isShownLater(group);
   }
   function isShownLater({ options }: Pick<GroupNode, 'options'>): boolean {
     return steps.value.some((name) => groupTypes[name] !== undefined && groupTypes[name] === options.groupType);

@@ -1,12 +1,13 @@
 import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref, WritableComputedRef } from 'vue';
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { leastOf } from '@/domain/catalog/questions';
 import { chosenIds } from '../choices/chosen';
 import type { ConfigurationWizard } from './useConfigurationWizard';
 
 /** Only among check boxes can one say no, and not where something must be taken. */
-const canAsk = ({ appearance, options, products }: GroupNode): boolean =>
-  appearance === 'checklist' && !options.minQuantity && products.some(isUpsell);
+const canAsk = (group: GroupNode): boolean =>
+  group.appearance === 'checklist' && !leastOf(group) && group.products.some(isUpsell);
 const isUpsell = ({ additionalDetails }: ProductNode): boolean => Boolean(additionalDetails?.['upsellProduct']);
 
 /** Stands among the extras. The basket never has it. */
