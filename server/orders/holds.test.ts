@@ -112,11 +112,18 @@ describe.each([
     expect(await first!.send()).toMatchObject(refusal);
     vi.setSystemTime(noon + 10 * 60_000);
     const last = await third!.send();
-    await answerPage(last, 'pay');
-    // Whoever has paid gets the food.
+    // Whoever comes back to a page that they had left pays for nothing that others have got.
     await answerPage(taken, 'pay');
-    expect([await isMade(last), await isMade(taken)]).toEqual([true, true]);
+    await answerPage(last, 'pay');
+    expect([await isMade(last), await isMade(taken)]).toEqual([true, false]);
   });
+});
+
+it('lets whoever is late pay for what nobody else has taken', async () => {
+  const order = await basket({}).send();
+  vi.setSystemTime(noon + 10 * 60_000);
+  await answerPage(order, 'pay');
+  expect(await isMade(order)).toBe(true);
 });
 
 describe('tells whoever asks that it is being paid for,', () => {

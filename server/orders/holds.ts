@@ -1,12 +1,15 @@
 /** What baskets hold that are being paid: a place among the shop's orders, gifts, prizes and codes. */
 import type { Caller } from '../caller';
-import type { StoredOrder } from '../data';
+import type { Payment, StoredOrder } from '../data';
 import type { Storage } from '../storage';
 
 /** How long the payment page waits for its customer. */
 export const patienceSeconds = 300;
 
 export const holdFromNow = (): string => new Date(Date.now() + 1000 * patienceSeconds).toISOString();
+
+export const isHeld = ({ state, heldUntil = '' }: Payment): boolean =>
+  state === 'open' && heldUntil > new Date().toISOString();
 
 /** By which an order that waits for its payment is known to be the asker's own. */
 export interface Asker extends Pick<Caller, 'browser' | 'customer'> {
@@ -17,14 +20,8 @@ export interface Asker extends Pick<Caller, 'browser' | 'customer'> {
 
 /** Orders that wait for their payment, each until its customer gives up. Nobody stands in the way of their own. */
 export function ordersBeingPaid(storage: Storage, tenantId: number, asker: Asker = {}): StoredOrder[] {
-  const now = new Date().toISOString();
-  const ids = new Set(
-    storage
-      .records('payments', 0)
-      .all()
-      .filter(({ state, heldUntil = '' }) => state === 'open' && heldUntil > now)
-      .map(({ orderExtId }) => orderExtId),
-  );
+  const held = storage.records('payments', 0).all().filter(isHeld);
+  const ids = new Set(held.map(({ orderExtId }) => orderExtId));
   if (!ids.size) return [];
   return storage
     .records('orders', tenantId)

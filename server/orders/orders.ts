@@ -13,6 +13,7 @@ import { isCapacityReached } from './capacity';
 import { createOrderDomain } from './domain';
 import type { Priceable } from './domain';
 import { ordersBeingPaid } from './holds';
+import type { Asker } from './holds';
 import { forgetOrderedPrizes, keepPrizesAgain, takesLostPrize } from './keptPrizes';
 import { pickupTerms } from './pickupCheck';
 import { giftsIn, punch, takesHeldGift } from './punchCards';
@@ -100,7 +101,20 @@ export function createOrders({ storage, settings }: Context) {
       const validationResult = { quantity: ["'quantity' is missing."] };
       throw new Refusal(400, 'InvalidDataError', 'A dish has no quantity', { data: { validationResult } });
     }
-    const beingPaid = ordersBeingPaid(storage, tenantId, { order: old, browser, customer, selections });
+    refuseTaken(content, shop, { order: old, browser, customer });
+  }
+
+  /** Refuses what others have got before: the last place of the day, a gift, a code. `isHeld` is what waits for its payment. */
+  function refuseTaken(
+    content: Pick<OrderContent, 'pickupDate' | 'productSelections' | 'redeemedVouchers'>,
+    shop: StoredShop,
+    { order, browser, customer }: Asker,
+    { isHeld } = { isHeld: false },
+  ): void {
+    const { tenantId } = shop;
+    const { productSelections: selections } = content;
+    const othersOf = (asker: Asker) => (isHeld ? [] : ordersBeingPaid(storage, tenantId, asker));
+    const beingPaid = othersOf({ order, browser, customer, selections });
     for (const voucherId of content.redeemedVouchers ?? []) {
       checkVoucher(storage, tenantId, voucherId, { shopId: shop.id, beingPaid });
     }
@@ -112,8 +126,8 @@ export function createOrders({ storage, settings }: Context) {
       );
     }
     // What was earned or won is the customer's on all their devices, and comes with one order.
-    const elsewhere = ordersBeingPaid(storage, tenantId, { order: old, browser });
-    const ofCustomer = elsewhere.filter((order) => customer && order.customer?.id === customer.id);
+    const elsewhere = othersOf({ order, browser });
+    const ofCustomer = elsewhere.filter((one) => customer && one.customer?.id === customer.id);
     if (takesHeldGift(storage, tenantId, selections, ofCustomer)) {
       throw friendlyRefusal(
         400,
@@ -128,7 +142,7 @@ export function createOrders({ storage, settings }: Context) {
         'The prize in the basket has been used, or somebody else has won it. Remove it to order.',
       );
     }
-    if (isCapacityReached(storage, domain, shop, content.pickupDate, { selections, beingPaid })) {
+    if (!isHeld && isCapacityReached(storage, domain, shop, content.pickupDate, { selections, beingPaid })) {
       throw new Refusal(400, 'OrderCapacityLimitReachedError', 'The shop takes no more orders for that day');
     }
   }
@@ -216,6 +230,19 @@ export function createOrders({ storage, settings }: Context) {
     });
   }
 
+  /** Whether an order that waits for its payment can still be made as it is. */
+  function isStillFree(order: StoredOrder, terms: { isHeld: boolean }): boolean {
+    const shop = storage.records('shops', order.tenantId).get(order.shopId);
+    if (!shop) return false;
+    try {
+      refuseTaken(order, shop, { ...order, order }, terms);
+      return true;
+    } catch (error) {
+      if (error instanceof Refusal) return false;
+      throw error;
+    }
+  }
+
   /** The shop doesn't make it: what the customer has used up for it is theirs again. */
   function giveBack(order: StoredOrder): void {
     for (const gift of order.usedGifts ?? []) storage.records('gifts', order.tenantId).put(gift);
@@ -223,7 +250,7 @@ export function createOrders({ storage, settings }: Context) {
     if (order.orderTags.includes('(FirstMeal, true)')) setFreeMeal(storage, order, true);
   }
 
-  return { domain, find, start, giveBack, write: translateFailures(write), accept };
+  return { domain, find, start, isStillFree, giveBack, write: translateFailures(write), accept };
 }
 export type Orders = ReturnType<typeof createOrders>;
 

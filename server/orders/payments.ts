@@ -7,7 +7,7 @@ import { momentOf } from '../days';
 import { ownAddress } from '../http';
 import { Refusal, friendlyRefusal } from '../refusal';
 import { logFailedPayment } from '../eventLog';
-import { holdFromNow } from './holds';
+import { holdFromNow, isHeld } from './holds';
 import type { Orders } from './orders';
 import type { Till } from './till';
 
@@ -26,13 +26,17 @@ export function createPayments({ storage }: Context, orders: Orders, till: Till)
   }
 
   return {
-    /** A page may have been left open overnight: nobody pays for food that was to be fetched yesterday. */
+    /**
+     * A page may have been left open overnight: nobody pays for food that was to be fetched yesterday, nor for what others
+     * have got since the customer gave up.
+     */
     find(id: string): Payment | undefined {
       const payment = payments.get(id);
       const order = payment?.state === 'open' && orders.find(payment.tenantId, payment.orderExtId);
-      const isLate =
-        order && momentOf(order.pickupDate, order.pickupTime, order.pickupTimeZone).getTime() + hour < Date.now();
-      return isLate ? payments.patch(id, { state: 'replaced' }) : payment;
+      if (!order) return payment;
+      const isLate = momentOf(order.pickupDate, order.pickupTime, order.pickupTimeZone).getTime() + hour < Date.now();
+      const isGone = isLate || (!order.pendingAt && !orders.isStillFree(order, { isHeld: isHeld(payment) }));
+      return isGone ? payments.patch(id, { state: 'replaced' }) : payment;
     },
 
     withdraw,
