@@ -247,3 +247,28 @@ it('marks a dish that is sold out, sells the rest, and asks over any message whe
   await page.getByText('Terminalen er klar til betaling').waitFor();
   mayFail(/ProductIsInactive|400/);
 });
+
+it('keeps a guest’s basket after a deployment, and asks how they eat whoever comes by an old address', async () => {
+  const page = await open('/open/100/kiosk', kiosk);
+  await home(page).waitFor();
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  await page.reload();
+  // All that is to come has come when nothing more does.
+  for (let known = -1; known < asked.length || !asked.some((url) => url.includes('/sending-'));) {
+    known = asked.length;
+    await page.waitForTimeout(1000);
+  }
+  await page.route('**/assets/*.{js,css}', (route) => route.fulfill({ status: 404 }));
+  await home(page).click();
+  await page.getByRole('link', { name: 'Drikkevarer' }).click();
+  await button(page, 'Filterkaffe').first().click();
+  await page.getByRole('link', { name: 'Burgere' }).click();
+  await button(page, 'Torsk i sprød dej').click();
+  await page.locator('.wizard').waitFor();
+  await page.locator('.basket-line', { hasText: 'Filterkaffe' }).waitFor();
+
+  await page.unroute('**/assets/*.{js,css}');
+  await page.reload();
+  await home(page).waitFor();
+});

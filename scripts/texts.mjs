@@ -16,24 +16,27 @@ const keysOf = (catalog, path = '') =>
   );
 const danish = keysOf(readTexts('da'));
 
-/** Where two brands of a template put a thing differently, each of its brands does. What one has alone is its own. */
+/** What one brand of its template tells alone. */
+const ofOneBrand = /^shopComponents\.gt2\.shopSelection\..+\.(nothingText|paused|opensAt|closedAt)$/;
+
+/** Where brands put a thing in their own words, each brand of the template does. */
 function unsaidByBrands() {
-  const saidBy = {};
-  for (const key of danish) {
-    const [, text, template, id] = /^(shopComponents\.(\w+)\..+)\.tid(\d+)(?:\.|$)/.exec(key) ?? [];
-    if (text) (saidBy[text] ??= { template, brands: new Set() }).brands.add(Number(id));
-  }
-  return Object.entries(saidBy).flatMap(([text, { template, brands }]) =>
-    tenantIds
-      .filter((id) => brands.size > 1 && !brands.has(id) && templatesOf(id).includes(template))
-      .map((id) => `${text}.tid${id}: no Danish text (server/texts)`),
-  );
+  const known = new Set(danish);
+  const keysOfBrands = danish.flatMap((key) => {
+    const [, template] = /^shopComponents\.(\w+)\..+\.tid\d+/.exec(key) ?? [];
+    const brands = tenantIds.filter((id) => template && templatesOf(id).includes(template));
+    return ofOneBrand.test(key) ? [] : brands.map((id) => key.replace(/\.tid\d+/, `.tid${id}`));
+  });
+  return [...new Set(keysOfBrands)]
+    .filter((key) => !known.has(key))
+    .map((key) => `${key}: no Danish text (server/texts)`);
 }
 
+/** The template that speaks English shows these parts of all templates, too. */
 function untranslated() {
   const english = new Set(keysOf(readTexts('en')));
   return danish
-    .filter((key) => key.startsWith('shopComponents.gtDemo.') && !english.has(key))
+    .filter((key) => /^(shopComponents\.gtDemo|common|controls)\./.test(key) && !english.has(key))
     .map((key) => `${key}: no English text (server/texts)`);
 }
 

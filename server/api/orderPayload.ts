@@ -18,13 +18,18 @@ function hasAmounts(chosen: unknown): boolean {
 }
 
 /** Refuses it with the names of the fields that are wrong. */
-export function refuseUnreadable({ customerDetails, productSelections, specialNotes }: Partial<OrderPayload>): void {
+export function refuseUnreadable({
+  customerDetails,
+  pickupTime,
+  productSelections,
+  specialNotes,
+}: Partial<OrderPayload>): void {
   refuseInvalid(
     validateInputs(
-      { ...customerDetails, specialNotes, quantity: productSelections },
+      { ...customerDetails, pickupTime, specialNotes, quantity: productSelections },
       {
         ...{ name: [text], email: [text], telephone: [text], employeeDiscountNumber: [text] },
-        ...{ specialNotes: [text], quantity: [amounts] },
+        ...{ pickupTime: [text], specialNotes: [text], quantity: [amounts] },
       },
     ),
   );

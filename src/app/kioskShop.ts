@@ -1,5 +1,6 @@
 /** A kiosk stands in one shop. Nobody starts it anew when staff close that for a while, or change its hours or dishes. */
 import { watch } from 'vue';
+import type { Router } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import type { Shop } from '@/domain/records/shop';
 import { currentRoute, goTo, nameOf } from '@/platform/navigation';
@@ -7,6 +8,7 @@ import { priceRuleService } from '@/services/priceRuleService';
 import { getProductCatalogData } from '@/services/productCatalogData';
 import { load404Page } from '@/services/utils/pages';
 import type { Store } from '@/store/core';
+import { prepareAll } from '@/store/onDemand';
 
 interface SetUp {
   /** By which the start address names the shop. */
@@ -74,4 +76,14 @@ export function keepKioskShop(store: Store): void {
   }
   void follow();
   watch(isHome, (is) => void (is && look().catch(() => undefined)));
+}
+
+/** A deployment replaces the files that weren't needed yet, and the guest who needs one would lose their basket. */
+export async function loadAhead(router: Router): Promise<void> {
+  await router.isReady();
+  prepareAll();
+  for (const { components } of router.getRoutes()) {
+    const screen = components?.['default'];
+    if (typeof screen === 'function') void (screen as () => Promise<unknown>)().catch(() => undefined);
+  }
 }

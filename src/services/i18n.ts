@@ -11,7 +11,13 @@ export interface Catalog {
 export type Params = Record<string, string | number | null | undefined>;
 
 /** A part of a key that ends in a number takes any: the running brand's, a day's, a month's. */
-type Part<Name> = Name extends `${infer Kind extends 'tid' | 'day' | 'month'}${number}` ? `${Kind}${number}` : Name;
+type Part<Name> = Name extends `tid${number}`
+  ? `tid${number}`
+  : Name extends `day${number}`
+    ? `day${number}`
+    : Name extends `month${number}`
+      ? `month${number}`
+      : Name;
 type KeysOf<Group> = {
   [Name in keyof Group & string]: Group[Name] extends string ? Part<Name> : `${Part<Name>}.${KeysOf<Group[Name]>}`;
 }[keyof Group & string];

@@ -1,3 +1,7 @@
+const preparations: (() => void)[] = [];
+/** For pages that stand open for long: a deployment replaces the files that weren't needed yet. */
+export const prepareAll = (): void => preparations.forEach((prepare) => prepare());
+
 /**
  * Actions whose code loads with their first use, so that a phone shop does not carry the back office.
  * `onDemand(() => import('./file'))('name')` is the action `name` of that file.
@@ -13,5 +17,6 @@ export function onDemand<Actions extends object>(load: () => Promise<Actions>) {
       ((await actions())[name] as (...args: unknown[]) => unknown)(...args)) as Actions[Name];
   /** Loads the code ahead of its use. */
   const prepare = (): void => void load().catch(() => undefined);
+  preparations.push(prepare);
   return Object.assign(action, { prepare });
 }

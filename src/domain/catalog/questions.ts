@@ -6,7 +6,7 @@ type Group = Pick<ProductGroupRecord, 'options'>;
 type Configuration = Pick<ProductConfiguration, 'options'>;
 type Asked = { options?: (Group | Configuration)['options'] };
 
-/** How many must be chosen in a group or a configuration. Nothing, or 0, where customers may choose none. */
+/** How many must be chosen in a group or a configuration; nothing where customers may choose none. A stored 0 is told as it is. */
 export const leastOf = ({ options }: Asked): number | undefined => options?.minQuantity;
 
 /** What can be chosen in a configuration. Some have the bare list in place of the record. */

@@ -2,4 +2,4 @@
 export type Flag<Name extends string> = boolean | Record<Name, boolean>;
 
 export const isOn = <Name extends string>(flag: Flag<Name>, name: Name): boolean =>
-  typeof flag === 'object' ? flag[name] : flag;
+  flag && typeof flag === 'object' ? flag[name] : flag;

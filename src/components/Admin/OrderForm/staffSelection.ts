@@ -1,6 +1,6 @@
 /** What staff choose of a product for a customer. A change gives a new selection; the one before it stays as it was. */
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import { leastOf } from '@/domain/catalog/questions';
+import { hasBoxes, leastOf } from '@/domain/catalog/questions';
 import { isForSale } from '@/domain/catalog/soldOut';
 import type { ConfigurationOption, ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -27,7 +27,7 @@ export const valueOf = (option: ConfigurationOption, position: number): number |
 export function createUnit(product: ProductNode, options?: CreateSelectionOptions): ProductSelectionData {
   const configurations = product.configurations?.map((configuration) => {
     const { defaultSelected, defaultSelectedArray } = configuration.options ?? {};
-    const isOpen = defaultSelected == null && !defaultSelectedArray && configuration.appearance !== 'checklist';
+    const isOpen = defaultSelected == null && !defaultSelectedArray && !hasBoxes(configuration);
     return isOpen && configuration.options?.options
       ? { ...configuration, options: { ...configuration.options, defaultSelected: 0 } }
       : configuration;

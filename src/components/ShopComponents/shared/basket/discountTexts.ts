@@ -1,4 +1,4 @@
-import { i18n } from '@/services/i18n';
+import type { NamesIn } from '@/services/i18n';
 
 /** Tags and the names of their texts. */
 const memberships = {
@@ -11,17 +11,17 @@ const names = { ...memberships, 'Total Discount': 'totalDiscount', FreeMeal: 'fr
 const isIn = <Table extends object>(table: Table, tag: PropertyKey): tag is keyof Table => Object.hasOwn(table, tag);
 const freeMealRule = 'FreeMeal:';
 
-type Keys = `shopComponents.${'gt2' | 'gt3' | 'gtDemo'}.shoppingCart.orderDiscount`;
+type Name = NamesIn<`shopComponents.${'gt2' | 'gt3'}.shoppingCart.orderDiscount`>;
 
 /**
- * The text for a tag of the discount line. `label` is the line's first tag, which names the discount; `keys` is where the
- * template has its texts.
+ * The text for a tag of the discount line. `label` is the line's first tag, which names the discount; `text` gives the
+ * template's own.
  */
-export function discountTagText(keys: Keys, tag: string, label = ''): string {
-  if (isIn(names, tag)) return i18n.t(`${keys}.${names[tag]}`);
+export function discountTagText(text: (name: Name) => string, tag: string, label = ''): string {
+  if (isIn(names, tag)) return text(names[tag]);
   if (tag === 'Voucher') return 'Campaign code';
   if (tag !== 'DiscountCapped') return '';
-  if (isIn(memberships, label)) return i18n.t(`${keys}.${memberships[label]}Message`);
+  if (isIn(memberships, label)) return text(`${memberships[label]}Message`);
   if (label.startsWith(freeMealRule)) return `${label.slice(freeMealRule.length)} price rule applied`;
-  return i18n.t(`${keys}.discountCapped`);
+  return text('discountCapped');
 }

@@ -29,3 +29,14 @@ it.each([
     expect([address(), store.getters.openOrders.length === 1]).toEqual([to, isKept]);
   },
 );
+
+it('closes without a word what was paid long ago and still lies in the basket', async () => {
+  const { store } = await openStore({ 'GET /api/orders/1': { paidAt: now } });
+  const order = sentOrder({ sentAt: '2027-02-01T09:00:00Z', pickupDate: '2027-02-01' });
+  store.commit('ADD_TO_CART', { productSelection: order.productSelections });
+  store.commit('KEEP_SENT_ORDER', order);
+  store.commit('SET_CART_ORDER_ID', order.extId);
+  const { address } = await showScreen({ render: () => null }, store, { at: '/', routes: {} });
+  await endPaidOrder(store);
+  expect([address(), store.getters.selections, store.getters.openOrders]).toEqual(['/', [], []]);
+});

@@ -32,8 +32,9 @@ export async function endPaidOrder(store: Store, search?: Promise<SentOrder | un
 
 /** An order that the server calls paid, and that nobody has been thanked for. */
 export async function findPaidOrder(store: Store, sent = store.getters.openOrders): Promise<SentOrder | undefined> {
-  const { commit, getters } = store;
-  for (const { extId } of sent.filter(isAwaited(getters))) {
+  const { commit, dispatch, getters } = store;
+  const isExpected = isAwaited(getters);
+  for (const { extId } of sent.filter((one) => isExpected(one) || one.extId === getters.cartOrderId)) {
     const answer = await read(extId);
     // Another tab may have closed it meanwhile, or the payment page has led back.
     const order = getters.openOrders.find((one) => one.extId === extId);
@@ -46,7 +47,9 @@ export async function findPaidOrder(store: Store, sent = store.getters.openOrder
       const { paidAt, pickupDate, pickupTime } = answer;
       const paid: SentOrder = { ...order, paidAt, pickupDate, pickupTime, settled: 'paid' };
       commit('KEEP_SENT_ORDER', paid);
-      return paid;
+      if (isExpected(order)) return paid;
+      // Nobody is thanked for food of last week, nor pays for it again.
+      await dispatch('CLOSE_SETTLED_ORDER', paid);
     }
   }
   return undefined;
