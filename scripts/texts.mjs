@@ -1,6 +1,6 @@
 /**
  * Which texts are missing. The compiler knows the keys of the Danish ones; here every brand of a template gets its own words
- * where the others have theirs, and the template that speaks English its translations.
+ * where the others have theirs, and what is shown in English its translation.
  *
  * `npm run texts -- https://shop.example/api 6` names what a deployment's server lacks, for the brand of that number.
  */
@@ -32,11 +32,13 @@ function unsaidByBrands() {
     .map((key) => `${key}: no Danish text (server/texts)`);
 }
 
-/** The template that speaks English shows these parts of all templates, too. */
+/** What the template that speaks English shows, and the back office of its brand. */
+const inEnglish = /^(shopComponents\.gtDemo|utilityComponents|common|controls|admin)\./;
+
 function untranslated() {
   const english = new Set(keysOf(readTexts('en')));
   return danish
-    .filter((key) => /^(shopComponents\.gtDemo|common|controls)\./.test(key) && !english.has(key))
+    .filter((key) => inEnglish.test(key) && !english.has(key))
     .map((key) => `${key}: no English text (server/texts)`);
 }
 

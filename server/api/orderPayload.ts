@@ -6,30 +6,31 @@ import { isRecord } from '@/domain/values/tree';
 import { must, refuseInvalid } from './collections';
 
 const text = must('must be a text.', (value: unknown) => typeof value === 'string');
-const amounts = must(`must be a number up to ${largestQuantity}.`, hasAmounts);
+const amounts = must(`must be a number from 0 to ${largestQuantity}.`, hasAmounts);
 
 /** A dish, and everything that was chosen with it. */
 function hasAmounts(chosen: unknown): boolean {
   if (Array.isArray(chosen)) return chosen.every(hasAmounts);
   if (!isRecord(chosen)) return true;
   const { quantity, groups, selectedProducts } = chosen;
-  const isAmount = quantity == null || (typeof quantity === 'number' && quantity <= largestQuantity);
+  const isAmount = quantity == null || (typeof quantity === 'number' && quantity >= 0 && quantity <= largestQuantity);
   return isAmount && hasAmounts(groups) && hasAmounts(selectedProducts);
 }
 
 /** Refuses it with the names of the fields that are wrong. */
 export function refuseUnreadable({
   customerDetails,
+  pickupDate,
   pickupTime,
   productSelections,
   specialNotes,
 }: Partial<OrderPayload>): void {
   refuseInvalid(
     validateInputs(
-      { ...customerDetails, pickupTime, specialNotes, quantity: productSelections },
+      { ...customerDetails, pickupDate, pickupTime, specialNotes, quantity: productSelections },
       {
         ...{ name: [text], email: [text], telephone: [text], employeeDiscountNumber: [text] },
-        ...{ pickupTime: [text], specialNotes: [text], quantity: [amounts] },
+        ...{ pickupDate: [text], pickupTime: [text], specialNotes: [text], quantity: [amounts] },
       },
     ),
   );

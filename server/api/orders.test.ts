@@ -293,16 +293,23 @@ it('takes a voucher off the price, and uses it up with the first paid order that
   expect((await ask('/vouchers-verify?voucherCode=HEJ15')).status).toBe(200);
 });
 
-it("keeps an employee's benefit from the first price to the payment", async () => {
-  const ofTenant = { tenant: 100, method: 'POST' } as const;
+it("keeps an employee's benefit from the first price to the payment, and gives the free meal once", async () => {
+  const headers = { 'x-client-traceid': 'ABCD1234' };
+  const asked = { tenant: 100, method: 'POST', headers } as const;
   const draft = payload({ inPreparation: true, devazuzezuOtp: 'otp-1', shopId: undefined, customerDetails: {} });
-  const { body: priced } = await ask('/orders', { ...ofTenant, body: draft });
+  const { body: priced } = await ask('/orders', { ...asked, body: draft });
   const tags = ['(Membership, Employee)', '(ProductId, 6843954)', '(CustomerId, 1)', '(FirstMeal, true)'];
   expect(priced.orderTags).toEqual(tags);
-  const { body: order } = await ask(`/orders/${priced.extId}`, { tenant: 100, method: 'PATCH', body: payload() });
+  const { body: order } = await ask(`/orders/${priced.extId}`, { ...asked, method: 'PATCH', body: payload() });
   expect(order.orderTags).toEqual(tags);
-  if (order.payment.redirectUrl) await pay(order.payment.redirectUrl);
-  const { body: next } = await ask('/orders', { ...ofTenant, body: draft });
+
+  const { body: elsewhere } = await ask('/orders', { ...asked, headers: {}, body: draft });
+  expect(elsewhere.orderTags).toContain('(FirstMeal, false)');
+  const { body: second } = await ask('/orders', { ...asked, body: payload({ devazuzezuOtp: 'otp-1' }) });
+  expect(second.orderTags).toEqual(tags);
+  await pay(order.payment.redirectUrl);
+  expect((await press(second.payment.redirectUrl, 'pay')).status).toBe(200);
+  const { body: next } = await ask('/orders', { ...asked, body: draft });
   expect(next.orderTags).toContain('(FirstMeal, false)');
 });
 

@@ -126,6 +126,16 @@ it('lets whoever is late pay for what nobody else has taken', async () => {
   expect(await isMade(order)).toBe(true);
 });
 
+it('lets whoever pays in time do so, though the code has ended meanwhile', async () => {
+  const headers = await signIn();
+  const change = (body: object) => ask('/vouchers/v1', { method: 'PUT', headers, body });
+  await change({ maxNumberOfUsages: 9 });
+  const order = await basket({ redeemedVouchers: ['v1'] }).send();
+  await change({ isActive: false });
+  await answerPage(order, 'pay');
+  expect(await isMade(order)).toBe(true);
+});
+
 describe('tells whoever asks that it is being paid for,', () => {
   const here = { 'x-client-traceid': 'ABCD1234' };
   const isFull = async (selection: object, headers: Record<string, string> = {}) => {

@@ -17,9 +17,9 @@ import type { Asker } from './holds';
 import { forgetOrderedPrizes, keepPrizesAgain, takesLostPrize } from './keptPrizes';
 import { pickupTerms } from './pickupCheck';
 import { giftsIn, punch, takesHeldGift } from './punchCards';
-import { orderTagsOf, setFreeMeal } from './tags';
+import { bringsFreeMeal, hasFreeMeal, orderTagsOf, setFreeMeal } from './tags';
 import { paymentStatusOf } from './till';
-import { checkVoucher } from './vouchers';
+import { checkVoucher, refuseUsedUp } from './vouchers';
 
 export interface Sender extends Pick<Caller, 'browser' | 'customer'> {
   tenantId: TenantId;
@@ -101,6 +101,9 @@ export function createOrders({ storage, settings }: Context) {
       const validationResult = { quantity: ["'quantity' is missing."] };
       throw new Refusal(400, 'InvalidDataError', 'A dish has no quantity', { data: { validationResult } });
     }
+    for (const voucherId of content.redeemedVouchers ?? []) {
+      checkVoucher(storage, tenantId, voucherId, { shopId: shop.id });
+    }
     refuseTaken(content, shop, { order: old, browser, customer });
   }
 
@@ -115,9 +118,7 @@ export function createOrders({ storage, settings }: Context) {
     const { productSelections: selections } = content;
     const othersOf = (asker: Asker) => (isHeld ? [] : ordersBeingPaid(storage, tenantId, asker));
     const beingPaid = othersOf({ order, browser, customer, selections });
-    for (const voucherId of content.redeemedVouchers ?? []) {
-      checkVoucher(storage, tenantId, voucherId, { shopId: shop.id, beingPaid });
-    }
+    for (const voucherId of content.redeemedVouchers ?? []) refuseUsedUp(storage, tenantId, voucherId, beingPaid);
     if (giftsIn(storage, tenantId, selections, customer?.id).unearned) {
       throw friendlyRefusal(
         400,
@@ -198,7 +199,12 @@ export function createOrders({ storage, settings }: Context) {
       paymentStatus: payload.isPrepaid ? 'prepaid' : 'postpaid',
       userConsent: !!payload.userConsent,
       redeemedVouchers: payload.redeemedVouchers ?? null,
-      orderTags: orderTagsOf(storage, tenantId, { ...payload, devazuzezuOtp: benefitCode }, customer),
+      orderTags: orderTagsOf(
+        storage,
+        tenantId,
+        { ...payload, devazuzezuOtp: benefitCode },
+        { customer, beingPaid: ordersBeingPaid(storage, tenantId, { order: old, browser }) },
+      ),
       channel: payload.channel,
       inPreparation: !!payload.inPreparation,
       ...(benefitCode && { benefitCode }),
@@ -216,7 +222,7 @@ export function createOrders({ storage, settings }: Context) {
       const { used: usedGifts } = giftsIn(storage, tenantId, order.productSelections, order.customer?.id);
       for (const { id } of usedGifts) storage.records('gifts', tenantId).remove(id);
       forgetOrderedPrizes(storage, order);
-      if (order.orderTags.includes('(FirstMeal, true)')) setFreeMeal(storage, order, false);
+      if (bringsFreeMeal(order)) setFreeMeal(storage, order, { freeMeal: false });
       if (isPaid) {
         punch(storage, tenantId, order);
         storage.records('invoices', tenantId).create({ extId: randomUUID(), orderId: order.id }, 'number');
@@ -232,10 +238,14 @@ export function createOrders({ storage, settings }: Context) {
 
   /** Whether an order that waits for its payment can still be made as it is. */
   function isStillFree(order: StoredOrder, terms: { isHeld: boolean }): boolean {
-    const shop = storage.records('shops', order.tenantId).get(order.shopId);
+    const { tenantId, browser, usedVouchers = order.redeemedVouchers } = order;
+    const shop = storage.records('shops', tenantId).get(order.shopId);
     if (!shop) return false;
+    const beingPaid = terms.isHeld ? [] : ordersBeingPaid(storage, tenantId, { order, browser });
+    if (bringsFreeMeal(order) && !hasFreeMeal(storage, order, beingPaid)) return false;
     try {
-      refuseTaken(order, shop, { ...order, order }, terms);
+      // A code that took nothing off is nobody's loss.
+      refuseTaken({ ...order, redeemedVouchers: usedVouchers }, shop, { ...order, order }, terms);
       return true;
     } catch (error) {
       if (error instanceof Refusal) return false;
@@ -247,7 +257,7 @@ export function createOrders({ storage, settings }: Context) {
   function giveBack(order: StoredOrder): void {
     for (const gift of order.usedGifts ?? []) storage.records('gifts', order.tenantId).put(gift);
     keepPrizesAgain(storage, order);
-    if (order.orderTags.includes('(FirstMeal, true)')) setFreeMeal(storage, order, true);
+    if (bringsFreeMeal(order)) setFreeMeal(storage, order, { freeMeal: true });
   }
 
   return { domain, find, start, isStillFree, giveBack, write: translateFailures(write), accept };

@@ -3,25 +3,23 @@ import { dayOf } from '../days';
 import { Refusal } from '../refusal';
 import type { Storage } from '../storage';
 
+function refuseVoucher(voucherId: string, reason: string): never {
+  throw new Refusal(400, 'VoucherRefused', reason, { data: { voucherId } });
+}
+
 /** Refuses a voucher that cannot be redeemed now, with the code that the shop's pages know. */
 export function checkVoucher(
   storage: Storage,
   tenantId: number,
   voucherId: string,
-  { shopId, beingPaid = [] }: { shopId?: string | undefined; beingPaid?: StoredOrder[] } = {},
+  { shopId, beingPaid }: { shopId?: string | undefined; beingPaid?: StoredOrder[] } = {},
 ): void {
-  const refuse = (reason: string): never => {
-    throw new Refusal(400, 'VoucherRefused', reason, { data: { voucherId } });
-  };
+  const refuse = (reason: string): never => refuseVoucher(voucherId, reason);
   const voucher = storage.records('vouchers', tenantId).get(voucherId);
   if (!voucher?.isActive) return refuse('voucher-model-missing');
   // It is good until the end of its last day.
   if (voucher.expiryDate.slice(0, 10) < dayOf(new Date())) return refuse('expired-voucher');
-  if (voucher.maxNumberOfUsages !== null) {
-    const left = voucher.maxNumberOfUsages - ordersOf(storage, tenantId).filter(uses(voucherId)).length;
-    if (left <= 0) return refuse('exceeded-max-usages');
-    if (left <= beingPaid.filter(uses(voucherId)).length) return refuse('voucher-being-used');
-  }
+  refuseUsedUp(storage, tenantId, voucherId, beingPaid);
   const rules = storage
     .records('priceRules', tenantId)
     .all()
@@ -34,6 +32,20 @@ export function checkVoucher(
   ) {
     return refuse('invalid-shop');
   }
+}
+
+/** Refuses one that others have used, or are about to, as often as it may be. */
+export function refuseUsedUp(
+  storage: Storage,
+  tenantId: number,
+  voucherId: string,
+  beingPaid: readonly StoredOrder[] = [],
+): void {
+  const limit = storage.records('vouchers', tenantId).get(voucherId)?.maxNumberOfUsages ?? null;
+  if (limit === null) return;
+  const left = limit - ordersOf(storage, tenantId).filter(uses(voucherId)).length;
+  if (left <= 0) refuseVoucher(voucherId, 'exceeded-max-usages');
+  if (left <= beingPaid.filter(uses(voucherId)).length) refuseVoucher(voucherId, 'voucher-being-used');
 }
 
 /** Only orders that were paid, or will be at pickup, use a voucher up, and only if it has made them cheaper. */

@@ -133,7 +133,8 @@ const checkoutScript = `(() => {
         return (this.listeners['payment-completed'] || []).forEach((listener) => listener(payment));
       }
       button.disabled = false;
-      status.textContent = 'Betalingen lykkedes ikke. Prøv igen.';
+      const { friendlyMessage } = (await answer?.json().catch(() => undefined)) ?? {};
+      status.textContent = friendlyMessage ?? 'Betalingen lykkedes ikke. Prøv igen.';
     }
   }
   window.Dibs = { Checkout };

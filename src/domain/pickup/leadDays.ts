@@ -12,7 +12,7 @@ interface Circumstances {
 }
 
 /** Days that a product needs; NaN when its setting holds no number. After the threshold of the day it is one more. */
-export const leadDaysOf = (options: ProductOptions = {}, { tenantData, shopId, time }: Circumstances): number => {
+const leadDaysOf = (options: ProductOptions = {}, { tenantData, shopId, time }: Circumstances): number => {
   const isAfter = (threshold?: string | null): number => (threshold && time >= threshold ? 1 : 0);
   if (options.leadTime == null) return tenantData.defaultLeadTime ?? DEFAULT_LEAD_TIME_DAYS;
 

@@ -1,4 +1,5 @@
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
+import { leastOf } from '@/domain/catalog/questions';
 import { defaultChoiceOf, defaultOptionOf, isForSale } from '@/domain/catalog/soldOut';
 import { isMenu } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -30,8 +31,8 @@ export function withUsualChoices(
       if (chosen && offered.includes(chosen)) return result;
       const byDefault = defaultChoiceOf(group);
       const usual = offered.find((id) => id === byDefault);
-      // Of breads without a usual one, the customer has to choose. Nobody pays for what no screen shows.
-      const isNeeded = isPartOfMenu(group) && !group.options.isHidden;
+      // Of breads without a usual one, the customer has to choose. Nobody pays for what no screen shows, unless it must be.
+      const isNeeded = isPartOfMenu(group) && (!group.options.isHidden || Boolean(leastOf(group)));
       const choice = usual ?? (chosen || isNeeded ? offered[0] : undefined);
       return choice ? changeGroupProductSelection(result, product, group, choice) : result;
     },

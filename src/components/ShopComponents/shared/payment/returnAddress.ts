@@ -19,7 +19,7 @@ export function returnPath(address: string, returnPages: readonly string[]): str
   return isOurs ? pathname + search : undefined;
 }
 
-export function parseAddress(address: string): URL | undefined {
+function parseAddress(address: string): URL | undefined {
   try {
     return new URL(address);
   } catch {
