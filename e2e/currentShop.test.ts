@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
 import { seriousFindings, useApplication } from './application';
-import { fillBasket, heading, next, openShop, stepsOf, when, who } from './orderedAhead';
+import { fillBasket, goThroughSteps, heading, next, openShop, when, who } from './orderedAhead';
 import {
   accept,
   addDish,
@@ -126,12 +126,7 @@ it('begins anew when a kiosk starts in the middle of an order, in the same resta
 it('shows nothing of a guest to whoever finds their payment page, and thanks whoever pays there', async () => {
   const page = await open('/open/3/kiosk', { width: 1080, height: 1920 });
   await fillBasket(page, 'Ostefad');
-  await next(page);
-  for (const { title, answer } of stepsOf[3]!) {
-    await heading(page, title).waitFor();
-    await answer(page);
-    await next(page);
-  }
+  await goThroughSteps(page, 3);
   await page.getByLabel('Jeg giver samtykke').check();
   await button(page, 'Betal nu').click();
   await page.waitForURL('**/stand-in/payment/**');

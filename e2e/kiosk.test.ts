@@ -2,6 +2,7 @@
 import type { FrameLocator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
+import { goThroughSteps, payAtPickup } from './orderedAhead';
 import { button, changeDish, holdTime, kiosk, ordersAt } from './roads';
 
 const { open, mayFail } = useApplication();
@@ -248,9 +249,8 @@ it('marks a dish that is sold out, sells the rest, and asks over any message whe
   mayFail(/ProductIsInactive|400/);
 });
 
-it('keeps a guest’s basket after a deployment, and asks how they eat whoever comes by an old address', async () => {
-  const page = await open('/open/100/kiosk', kiosk);
-  await home(page).waitFor();
+/** The page stands for a while, and then its files are replaced. */
+async function deploy(page: Page): Promise<void> {
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
   await page.reload();
@@ -260,6 +260,12 @@ it('keeps a guest’s basket after a deployment, and asks how they eat whoever c
     await page.waitForTimeout(1000);
   }
   await page.route('**/assets/*.{js,css}', (route) => route.fulfill({ status: 404 }));
+}
+
+it('keeps a guest’s basket after a deployment, and asks how they eat whoever comes by an old address', async () => {
+  const page = await open('/open/100/kiosk', kiosk);
+  await home(page).waitFor();
+  await deploy(page);
   await home(page).click();
   await page.getByRole('link', { name: 'Drikkevarer' }).click();
   await button(page, 'Filterkaffe').first().click();
@@ -271,4 +277,17 @@ it('keeps a guest’s basket after a deployment, and asks how they eat whoever c
   await page.unroute('**/assets/*.{js,css}');
   await page.reload();
   await home(page).waitFor();
+});
+
+it('leads a guest to the end of the checkout after a deployment', async () => {
+  const page = await open('/open/3/kiosk', { width: 1080, height: 1920 });
+  await page.locator('.product-tile').first().waitFor();
+  await page.goto(new URL('/product/ostefad', page.url()).href);
+  await button(page, 'En mere').first().waitFor();
+  await deploy(page);
+  await button(page, 'En mere').first().click();
+  await button(page, 'Læg i kurv').click();
+  await button(page, 'Gå til kurven').click();
+  await goThroughSteps(page, 3);
+  await payAtPickup(page);
 });

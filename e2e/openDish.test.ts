@@ -110,13 +110,20 @@ it.each(Object.entries(shops))('takes what was changed along to the payment, at 
   expect(await lineOf(page, dish[1]).count()).toBe(0);
   if (dish === demo.dish) await page.getByText('Back to the menu').click();
   await look(words.take);
+  const total = page.locator('.order-total span').last();
   if (dish === vorlen.dish) {
     await page.getByText('Vælg venligst ekstra tilvalg').waitFor();
     await choice(page, 'Nej tak').click();
+    // What is taken along is in the sum, too.
+    const asked = await total.innerText();
     await toPayment();
+    await shop.giveUp(page);
+    await lineOf(page, dish[1]).waitFor();
+    expect(await total.innerText()).toBe(asked);
+  } else {
+    await shop.giveUp(page);
+    await lineOf(page, dish[1]).waitFor();
   }
-  await shop.giveUp(page);
-  await lineOf(page, dish[1]).waitFor();
 
   await button(lineOf(page, dish[1]), words.edit).click();
   await choice(page, 'Remoulade').click();

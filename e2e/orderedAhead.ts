@@ -62,6 +62,12 @@ export async function goToLastQuestions(
 ): Promise<Page> {
   const page = await openShop(open, tenant);
   await fillBasket(page, dish);
+  await goThroughSteps(page, tenant);
+  return page;
+}
+
+/** From the basket. */
+export async function goThroughSteps(page: Page, tenant: number): Promise<void> {
   await next(page);
   for (const { title, answer } of stepsOf[tenant]!) {
     await heading(page, title).waitFor();
@@ -69,7 +75,6 @@ export async function goToLastQuestions(
     await next(page);
   }
   await heading(page, 'Er det rigtigt?').waitFor();
-  return page;
 }
 
 export async function payAtPickup(page: Page): Promise<void> {

@@ -8,7 +8,7 @@ import { priceRuleService } from '@/services/priceRuleService';
 import { getProductCatalogData } from '@/services/productCatalogData';
 import { load404Page } from '@/services/utils/pages';
 import type { Store } from '@/store/core';
-import { prepareAll } from '@/store/onDemand';
+import { fetchAhead } from '@/store/onDemand';
 
 interface SetUp {
   /** By which the start address names the shop. */
@@ -81,7 +81,7 @@ export function keepKioskShop(store: Store): void {
 /** A deployment replaces the files that weren't needed yet, and the guest who needs one would lose their basket. */
 export async function loadAhead(router: Router): Promise<void> {
   await router.isReady();
-  prepareAll();
+  fetchAhead();
   for (const { components } of router.getRoutes()) {
     const screen = components?.['default'];
     if (typeof screen === 'function') void (screen as () => Promise<unknown>)().catch(() => undefined);

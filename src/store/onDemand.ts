@@ -1,12 +1,29 @@
-const preparations: (() => void)[] = [];
-/** For pages that stand open for long: a deployment replaces the files that weren't needed yet. */
-export const prepareAll = (): void => preparations.forEach((prepare) => prepare());
+type Load<Part> = () => Promise<Part>;
+
+const parts: Load<unknown>[] = [];
+let isAhead = false;
+const fetchPart = (load: Load<unknown>): void => void load().catch(() => undefined);
+
+/**
+ * A part that comes with its first use. Pages that stand open for long fetch it ahead: a deployment replaces the files that
+ * weren't needed yet.
+ */
+export function onDemandOrAhead<Part>(load: Load<Part>): Load<Part> {
+  if (isAhead) fetchPart(load);
+  else parts.push(load);
+  return load;
+}
+
+export function fetchAhead(): void {
+  isAhead = true;
+  parts.splice(0).forEach(fetchPart);
+}
 
 /**
  * Actions whose code loads with their first use, so that a phone shop does not carry the back office.
  * `onDemand(() => import('./file'))('name')` is the action `name` of that file.
  */
-export function onDemand<Actions extends object>(load: () => Promise<Actions>) {
+export function onDemand<Actions extends object>(load: Load<Actions>) {
   // Code that can't be fetched is a lost connection like any other, of which the action's screen tells.
   const actions = () =>
     load().catch((cause: unknown) => {
@@ -15,8 +32,8 @@ export function onDemand<Actions extends object>(load: () => Promise<Actions>) {
   const action = <Name extends keyof Actions>(name: Name): Actions[Name] =>
     (async (...args: unknown[]) =>
       ((await actions())[name] as (...args: unknown[]) => unknown)(...args)) as Actions[Name];
+  onDemandOrAhead(load);
   /** Loads the code ahead of its use. */
-  const prepare = (): void => void load().catch(() => undefined);
-  preparations.push(prepare);
+  const prepare = (): void => fetchPart(load);
   return Object.assign(action, { prepare });
 }

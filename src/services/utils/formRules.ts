@@ -17,7 +17,8 @@ export function createValidationRules(
     (value) =>
       passes(value) || t(`libraries.utils.${key}`);
   return {
-    required: rule(Boolean, 'required'),
+    // Blanks are no answer.
+    required: rule((value) => Boolean(typeof value === 'string' ? value.trim() : value), 'required'),
     email: rule((value) => isValidEmail(String(value)), 'invalidEmail'),
     repeatEmailForVerification: rule(
       (value) => value === session.store?.getters.getUserData.email,

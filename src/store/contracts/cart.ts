@@ -149,6 +149,8 @@ declare module '../core' {
     cartProductsCount: number;
     mustBeHeated: boolean;
     totalPrice: number;
+    /** With these dishes in place of the basket's. */
+    totalPriceOf: (selections: ProductSelectionData[]) => number;
     totalPriceWithReturnableItems: number;
     soldOut: ProductSelectionData[];
     hasHeatableProduct: boolean;

@@ -62,8 +62,10 @@ export const getters: StoreModule<CartState>['getters'] = {
       : [],
   cartProductsCount: (_state, { orderMgrObject, selections }) =>
     orderMgrObject?.getTotalProductSelectionsQuantity(selections) ?? 0,
-  totalPrice: (state, getters) => total(state, getters, { heatboxes: false }),
-  totalPriceWithReturnableItems: (state, getters) => total(state, getters, { heatboxes: getters.mustBeHeated }),
+  totalPrice: (_state, { selections, totalPriceOf }) => totalPriceOf(selections),
+  totalPriceOf: (state, getters) => (selections) => total(state, getters, { selections, heatboxes: false }),
+  totalPriceWithReturnableItems: (state, getters) =>
+    total(state, getters, { selections: getters.selections, heatboxes: getters.mustBeHeated }),
 
   hasHeatableProduct: (state, getters) =>
     (getters.orderEditMode || offersHeating()) && hasHeatable(getters, activeBasket(state).productSelections),
@@ -77,8 +79,12 @@ const offersHeating = (): boolean => Boolean(appconfig.tenantConfig.offerHeatedO
 const hasHeatable = ({ agreedTerms, orderMgrObject }: StoreGetters, selections: StoreGetters['selections']): boolean =>
   orderMgrObject?.hasHeatableProduct(selections, agreedTerms?.isWarm) ?? false;
 
-const total = (state: CartState, getters: StoreGetters, { heatboxes }: { heatboxes: boolean }) =>
-  getters.orderMgrObject?.getTotalPrice(getters.selections, {
+const total = (
+  state: CartState,
+  getters: StoreGetters,
+  { selections, heatboxes }: { selections: StoreGetters['selections']; heatboxes: boolean },
+) =>
+  getters.orderMgrObject?.getTotalPrice(selections, {
     ...mapping(state, getters),
     heatboxes,
     orderTags: getters.cartOrderTags,

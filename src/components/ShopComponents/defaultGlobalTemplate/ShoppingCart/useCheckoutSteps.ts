@@ -4,6 +4,7 @@ import { holdTaps } from '@/components/UtilityComponents/holdTaps';
 import { currentRoute, goBack, goTo, isBehind, nameOf, replaceWith } from '@/platform/navigation';
 import type { CheckoutStepEntry } from '@/store/contracts/cart';
 import { useStore } from '@/store/core';
+import { onDemandOrAhead } from '@/store/onDemand';
 import { whenIdle } from '../../shared/tiles/gradualDrawing';
 import { cancelOrder } from '../cancelOrder';
 
@@ -19,6 +20,7 @@ export interface CheckoutSteps {
 }
 
 const screens = import.meta.glob<{ default: Component }>('./_steps/ShoppingCartStep*.vue');
+Object.values(screens).forEach(onDemandOrAhead);
 
 /** "stepShop" is ShoppingCartStepShop.vue. */
 const loadScreen = ({ name }: CheckoutStepEntry) =>

@@ -61,7 +61,7 @@ async function open(isServedAtTable = false) {
           texts,
           categories: [],
           delivery: 'Spis her',
-          total: formatPriceZero(store.getters.totalPrice),
+          formatPrice: formatPriceZero,
           onOrder: order,
         },
         () => entries.value.map((entry) => h(BasketColumnLine, { key: entry.key, entry, ...line })),

@@ -1,19 +1,36 @@
 /** The dish that is open beside the basket, for what goes on around it. */
+import { shallowRef } from 'vue';
+import type { ProductSelectionData } from '@/domain/records/selection';
+
 export interface OpenDish {
+  /** As it will be in the order, if whoever pays now takes it along unasked. */
+  taken: () => ProductSelectionData | undefined;
   complete: () => Promise<boolean>;
   giveUp: () => void;
 }
 
-let open: OpenDish | undefined;
+const open = shallowRef<OpenDish>();
 
 /** Until it is told to stop. */
 export function announceOpenDish(dish: OpenDish): () => void {
-  open = dish;
-  return () => void (open = open === dish ? undefined : open);
+  open.value = dish;
+  return () => void (open.value = open.value === dish ? undefined : open.value);
+}
+
+/** The lines with this one, in its place or at the end. */
+export function withLine(lines: ProductSelectionData[], line: ProductSelectionData): ProductSelectionData[] {
+  const isIt = ({ productSelectionId }: ProductSelectionData) => productSelectionId === line.productSelectionId;
+  return lines.some(isIt) ? lines.map((one) => (isIt(one) ? line : one)) : [...lines, line];
+}
+
+/** What whoever pays now orders: the basket, and with it the open dish. */
+export function withOpenDish(lines: ProductSelectionData[]): ProductSelectionData[] {
+  const taken = open.value?.taken();
+  return taken ? withLine(lines, taken) : lines;
 }
 
 /** Brings it into the basket, or leads to what it lacks and answers false. Without one there is nothing to do. */
-export const completeOpenDish = async (): Promise<boolean> => (open ? open.complete() : true);
+export const completeOpenDish = async (): Promise<boolean> => (open.value ? open.value.complete() : true);
 
 /** The customer has gone: nobody is asked what becomes of it. */
-export const giveUpOpenDish = (): void => open?.giveUp();
+export const giveUpOpenDish = (): void => open.value?.giveUp();

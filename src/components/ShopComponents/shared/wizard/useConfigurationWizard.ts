@@ -19,6 +19,7 @@ import { useSending } from '../payment/useSending';
 import type { Sending } from '../payment/useSending';
 import { createTileItems } from '../tiles/catalogItems';
 import { replaceProductLines } from '../tiles/replaceProductLines';
+import { withLine } from './openDish';
 import { stepAfter, stepAfterSize, stepBefore, stepNamed, stepsOf } from './wizardSteps';
 import type { WizardStep } from './wizardSteps';
 
@@ -208,10 +209,7 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
       const { selection } = unit.value;
       // Other lines of the product may have changed meanwhile.
       const lines = getters.selections.filter(({ productId }) => productId === product.id);
-      const changed = lines.some(isThisUnit)
-        ? lines.map((line) => (isThisUnit(line) ? selection : line))
-        : [...lines, selection];
-      await replaceProductLines(store, product, changed);
+      await replaceProductLines(store, product, withLine(lines, selection));
       giveUp();
       await showCategory();
       goal = 'basket';

@@ -47,7 +47,8 @@ export function useOpenDish(
     }
     return complete(isAnswered());
   }
-  onScopeDispose(announceOpenDish({ complete: bringAlong, giveUp }));
+  const taken = () => (isUnkept.value && !unit.value.lacks.length ? unit.value.selection : undefined);
+  onScopeDispose(announceOpenDish({ taken, complete: bringAlong, giveUp }));
   // Staff may take the dish off the menu meanwhile: the button that asked must not wait for ever.
   onScopeDispose(() => paying.value?.onClose());
 
