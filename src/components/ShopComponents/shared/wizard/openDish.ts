@@ -23,11 +23,8 @@ export function withLine(lines: ProductSelectionData[], line: ProductSelectionDa
   return lines.some(isIt) ? lines.map((one) => (isIt(one) ? line : one)) : [...lines, line];
 }
 
-/** What whoever pays now orders: the basket, and with it the open dish. */
-export function withOpenDish(lines: ProductSelectionData[]): ProductSelectionData[] {
-  const taken = open.value?.taken();
-  return taken ? withLine(lines, taken) : lines;
-}
+/** What whoever pays now takes along beside the basket. */
+export const takenDish = (): ProductSelectionData | undefined => open.value?.taken();
 
 /** Brings it into the basket, or leads to what it lacks and answers false. Without one there is nothing to do. */
 export const completeOpenDish = async (): Promise<boolean> => (open.value ? open.value.complete() : true);
