@@ -1,28 +1,26 @@
 import { onScopeDispose } from 'vue';
-import type { Ref } from 'vue';
 import { useRouter } from 'vue-router';
 import type { RouteLocationNormalized } from 'vue-router';
 import { useQuestion } from './useQuestion';
-import type { OpenQuestion } from './useQuestion';
 
-export interface LeaveQuestion {
-  /** What the dialog takes while it is open. */
-  question: Readonly<Ref<OpenQuestion | undefined>>;
-  leave: () => void;
-  stay: () => void;
+interface LeaveWords {
+  header: string;
+  text: string;
+  /** What the buttons say. */
+  leave: string;
+  stay: string;
 }
 
-/** Asks before the page is left for one where something would be lost. */
+/** Asks before the page is left for one where something would be lost. Answers what the dialog takes while it is open. */
 export function useLeaveQuestion(
   isLost: (to: RouteLocationNormalized) => boolean,
-  words: () => { header: string; text: string },
-): LeaveQuestion {
-  const { question, ask } = useQuestion();
-  onScopeDispose(useRouter().beforeEach((to) => !isLost(to) || ask(words())));
-  const stay = () => question.value?.onClose();
-  function leave(): void {
-    question.value?.onConfirm();
-    stay();
+  words: () => LeaveWords,
+): ReturnType<typeof useQuestion>['question'] {
+  const { question, choose } = useQuestion();
+  async function mayLeave(): Promise<boolean> {
+    const { header, text, leave, stay } = words();
+    return (await choose({ header, text, answers: { leave, stay } })) === 'leave';
   }
-  return { question, leave, stay };
+  onScopeDispose(useRouter().beforeEach((to) => !isLost(to) || mayLeave()));
+  return question;
 }

@@ -1,23 +1,22 @@
 import { computed, onScopeDispose } from 'vue';
 import type { ComputedRef } from 'vue';
-import type { ModalButtons } from '@/components/UtilityComponents/ModalComponent.vue';
 import { i18n } from '@/services/i18n';
 import type { NamesIn } from '@/services/i18n';
 import { useStore } from '@/store/core';
 import { useLeaveQuestion } from '../pages/useLeaveQuestion';
-import type { LeaveQuestion } from '../pages/useLeaveQuestion';
 import { useQuestion } from '../pages/useQuestion';
+import type { OpenQuestion } from '../pages/useQuestion';
 import { announceOpenDish } from './openDish';
 import type { ConfigurationWizard } from './useConfigurationWizard';
 
 /**
  * No choice is lost without a word: whoever pays takes the open dish along, and whoever goes elsewhere is asked. Nor is a
- * dish sold that was only looked at.
+ * dish sold that was only looked at. Answers the question that is open.
  */
 export function useOpenDish(
   { complete, giveUp, isEdited, isOpen, isUnkept, item, unit }: ConfigurationWizard,
   isAnswered: () => (() => boolean) | undefined,
-): Pick<LeaveQuestion, 'question'> & { answers: ComputedRef<ModalButtons> } {
+): ComputedRef<OpenQuestion | undefined> {
   const { getters } = useStore();
   const text = (name: NamesIn<'common.openDish'>, params?: { dish: string }) =>
     i18n.t(`common.openDish.${name}`, params);
@@ -28,22 +27,24 @@ export function useOpenDish(
       params['productSelectionId'] !== unit.value.selection.productSelectionId &&
       // Nobody can stay once the order is paid in another tab.
       Boolean(getters.globalSelectedShop && !getters.hasPendingOrder),
-    () => ({ header: text('notKept'), text: text(isEdited.value ? 'staysAsItWas' : 'isLeftOut') }),
+    () => ({
+      header: text('notKept'),
+      text: text(isEdited.value ? 'staysAsItWas' : 'isLeftOut'),
+      leave: text('leave'),
+      stay: text('goOn'),
+    }),
   );
 
-  const { question: paying, ask } = useQuestion();
-  let isWanted = true;
-  function answer(wanted: boolean): void {
-    isWanted = wanted;
-    paying.value?.onConfirm();
-    paying.value?.onClose();
-  }
+  const { question: paying, choose } = useQuestion();
   async function bringAlong(): Promise<boolean> {
     if (!isOpen.value) return true;
     if (!isEdited.value && !isUnkept.value) {
-      const header = text('isWanted', { dish: item.value.product.name });
-      if (!(await ask({ header, text: text('notYetInBasket') }))) return false;
-      if (!isWanted) return true;
+      const answer = await choose({
+        header: text('isWanted', { dish: item.value.product.name }),
+        text: text('notYetInBasket'),
+        answers: { payWithout: text('payWithout'), takeAlong: text('takeAlong') },
+      });
+      if (answer !== 'takeAlong') return answer === 'payWithout';
     }
     return complete(isAnswered());
   }
@@ -52,13 +53,5 @@ export function useOpenDish(
   // Staff may take the dish off the menu meanwhile: the button that asked must not wait for ever.
   onScopeDispose(() => paying.value?.onClose());
 
-  return {
-    question: computed(() => leaving.question.value ?? paying.value),
-    /** The last one is the button that stands out: it loses nothing. */
-    answers: computed(() =>
-      leaving.question.value
-        ? { [text('leave')]: leaving.leave, [text('goOn')]: leaving.stay }
-        : { [text('payWithout')]: () => answer(false), [text('takeAlong')]: () => answer(true) },
-    ),
-  };
+  return computed(() => leaving.value ?? paying.value);
 }
