@@ -128,7 +128,6 @@ it.each([
     const [warm, cold] = [dish, 'Ostefad'].map((wanted) => products.find(({ name }) => name === wanted)!);
     const selections = [warm, cold].map((one) => ({ productSelectionId: one!.id, productId: one!.id, quantity: 1 }));
     const { extId } = await orderByTelephone(page, selections, { shop, orderOptions: { mustBeHeated: true } });
-    await changeDish(page, shop, dish, { heatable: false, canBeInRootOfProductSelection: false });
 
     const deposit = 200;
     const read = async () => {
@@ -138,6 +137,8 @@ it.each([
     const office = await openOffice(open, `orders/${extId}`, { tenantId, shopNumber });
     await edit(office);
     await editCustomer(office);
+    // The page knows the old menu.
+    await changeDish(page, shop, dish, { heatable: false, canBeInRootOfProductSelection: false });
     await office.getByLabel('Telefon').fill('87654321');
     await save(office);
     expect(await office.getByText('Prisen ændres').count()).toBe(0);
@@ -164,6 +165,48 @@ it.each([
     expect(await read()).toEqual([{ mustBeHeated: false }, cold!.price]);
   },
 );
+
+it('Lundo: staff promise warm what the shop sells cold, without a deposit, until somebody chooses cold', async () => {
+  const page = await open('/open/3/browser');
+  await changeDish(page, '3_1303', 'Bagt laks med citron', { heatable: false });
+  const selections = [{ productSelectionId: 'a', productId: uid(205), quantity: 2 }];
+  const { extId, totalAmountCents } = await orderByTelephone(page, selections, {
+    orderOptions: { mustBeHeated: true },
+  });
+  const { api, headers } = await staffAt(page, '3_1303');
+  const read = async () => {
+    const order = (await (await page.request.get(`${api}/orders/${extId}`, { headers })).json()) as Order;
+    return [order.orderOptions, order.totalAmountCents / totalAmountCents];
+  };
+
+  const office = await openOffice(open, `orders/${extId}`, { tenantId: 3, shopNumber: '1303' });
+  await edit(office);
+  await editCustomer(office);
+  await office.getByLabel('Telefon').fill('87654321');
+  await save(office);
+  await confirm(office);
+  await office.locator('.order-card').getByText('87 65 43 21').waitFor();
+  expect(await read()).toEqual([{ mustBeHeated: true }, 1]);
+
+  for (const times of [1.5, 2]) {
+    await edit(office);
+    await button(office, 'Rediger varer').click();
+    await button(office, 'En mere').click();
+    expect(await office.getByText('Depositum').count()).toBe(0);
+    await save(office);
+    await confirm(office);
+    await office.locator('.order-card').waitFor();
+    expect(await read()).toEqual([{ mustBeHeated: true }, times]);
+  }
+
+  await edit(office);
+  await button(office, 'Rediger varer').click();
+  await office.getByLabel('Jeg vil have maden varm').uncheck();
+  await save(office);
+  await confirm(office);
+  await office.locator('.order-card').waitFor();
+  expect(await read()).toEqual([{ mustBeHeated: false }, 2]);
+});
 
 it('Lundo: staff turn an older order cold once the shop heats none of its dishes', async () => {
   const page = await open('/open/3/browser');

@@ -2,13 +2,17 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { seriousFindings, useApplication } from './application';
-import { button, chooseShop, kiosk, pay } from './roads';
+import { button, changeDish, chooseShop, kiosk, pay } from './roads';
 
-const { open } = useApplication();
+const { open, mayFail } = useApplication();
 
 const choice = (page: Page, name: string) => page.locator('.wizard label', { hasText: name });
 const lineOf = (page: Page, dish: string) => page.locator('.basket-line', { hasText: dish });
 const category = (page: Page, name: string) => page.getByRole('link', { name }).first();
+/** Of the first amount: "95,00" or "95,-". */
+const amountIn = (text: string) => parseFloat(/\d+,(\d|-)+/.exec(text)![0].replace(',', '.'));
+/** On the button that leads to the payment. */
+const total = async (page: Page) => amountIn(await page.locator('.order-total').innerText());
 
 interface Shop {
   address: string;
@@ -94,7 +98,8 @@ it.each(Object.entries(shops))('takes what was changed along to the payment, at 
 
   // One that was never in the basket, and only looked at.
   const toPayment = () => button(page, words.pay).dblclick({ delay: 50 });
-  async function look(answer: string): Promise<void> {
+  /** Answers what the dish costs more, as the question has it. */
+  async function look(answer: string): Promise<number> {
     await category(page, dish[0]).click();
     await button(page, dish[1]).first().click();
     await choice(page, 'Remoulade').waitFor();
@@ -102,28 +107,29 @@ it.each(Object.entries(shops))('takes what was changed along to the payment, at 
     const question = page.getByRole('dialog', { name: dish[1] });
     await question.waitFor();
     expect(await seriousFindings(page)).toEqual([]);
+    const price = amountIn(await question.innerText());
     await button(question, answer).click();
+    return price;
   }
   await look(words.without);
   await shop.giveUp(page);
   await lineOf(page, drink[1]).waitFor();
   expect(await lineOf(page, dish[1]).count()).toBe(0);
   if (dish === demo.dish) await page.getByText('Back to the menu').click();
-  await look(words.take);
-  const total = page.locator('.order-total span').last();
+  const before = await total(page);
+  const price = await look(words.take);
   if (dish === vorlen.dish) {
     await page.getByText('Vælg venligst ekstra tilvalg').waitFor();
+    // Whoever has said yes is not asked once more.
+    await toPayment();
     await choice(page, 'Nej tak').click();
     // What is taken along is in the sum, too.
-    const asked = await total.innerText();
+    expect(await total(page)).toBe(before + price);
     await toPayment();
-    await shop.giveUp(page);
-    await lineOf(page, dish[1]).waitFor();
-    expect(await total.innerText()).toBe(asked);
-  } else {
-    await shop.giveUp(page);
-    await lineOf(page, dish[1]).waitFor();
   }
+  await shop.giveUp(page);
+  await lineOf(page, dish[1]).waitFor();
+  expect(await total(page)).toBe(before + price);
 
   await button(lineOf(page, dish[1]), words.edit).click();
   await choice(page, 'Remoulade').click();
@@ -160,6 +166,7 @@ it('shows a guest who wants to pay what a new menu still asks, and asks nobody w
   await toPayment();
   await button(page, vorlen.words.take).click();
   await notice.waitFor();
+  await toPayment();
   await button(page, /Stor menu/i).click();
   await choice(page, 'Nej tak').click();
   expect(await notice.count()).toBe(0);
@@ -172,7 +179,18 @@ it('shows a guest who wants to pay what a new menu still asks, and asks nobody w
   await page.getByText('Terminalen er klar til betaling').waitFor();
   await page.goBack();
 
+  // Whoever has just chosen another drink need not see the drinks again.
   await button(lineOf(page, 'Cola'), 'Rediger').click();
+  await button(page, /Stor menu/i).click();
+  await button(page, 'Næste').click();
+  await choice(page, 'Hyldeblomst').click();
+  await button(page, 'Tilbage').click();
+  await choice(page, 'Nej tak').waitFor();
+  await toPayment();
+  await page.getByText('Terminalen er klar til betaling').waitFor();
+  await page.goBack();
+
+  await button(lineOf(page, 'Hyldeblomst'), 'Rediger').click();
   await button(page, /Mellem menu/i).click();
   // In another size it may come with another drink.
   await toPayment();
@@ -182,4 +200,34 @@ it('shows a guest who wants to pay what a new menu still asks, and asks nobody w
   await page.clock.runFor(75_000);
   await button(page, 'Spis her').waitFor();
   expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
+it('asks whether a dish is wanted with the bread that took the place of one that is sold out', async () => {
+  const page = await open('/open/100/kiosk', kiosk);
+  await button(page, 'Tag med').click();
+  await category(page, 'Dip').click();
+  await button(page, 'Chilidip').click();
+  await category(page, 'Burgere').click();
+  await button(page, 'Sprød kylling').first().click();
+  await choice(page, 'Glutenfri').click();
+  await choice(page, 'Nej tak').click();
+  await button(page, 'Læg i kurv').click();
+  await lineOf(page, 'Glutenfri').waitFor();
+  await changeDish(page, '100_11397', 'Glutenfri', { isActive: false });
+  const toPayment = () => button(page, 'Til betaling').dblclick({ delay: 50 });
+  await toPayment();
+  await button(page.getByRole('dialog', { name: /Glutenfri/ }), 'Luk').click();
+  const before = await total(page);
+
+  await button(page, /^Vælg igen/).click();
+  expect(await choice(page, 'Brioche').getByRole('radio').isChecked()).toBe(true);
+  await toPayment();
+  const question = page.getByRole('dialog', { name: 'Sprød kylling' });
+  const price = amountIn(await question.innerText());
+  await button(question, vorlen.words.take).click();
+  await page.getByText('Terminalen er klar til betaling').waitFor();
+  await page.goBack();
+  await lineOf(page, 'Brioche').waitFor();
+  expect(await total(page)).toBe(before + price);
+  mayFail(/400|ProductIsInactive/);
 });

@@ -78,6 +78,12 @@ describe.each([
       return headers;
     },
   },
+  {
+    what: 'a won prize',
+    refusal: { friendlyMessage: expect.stringMatching('Din præmie er med i en anden ordre') as string },
+    content: () => ({ productSelections: [{ ...dish('902'), productSelectionId: 'won' }, dish('201')] }),
+    prepare: signInCustomer,
+  },
 ])('$what', ({ content, prepare, refusal }) => {
   let headers: object;
   beforeAll(async () => void (headers = await prepare()));

@@ -16,27 +16,36 @@ export const addPrizes = (kept: Selections = [], added: Selections): ProductSele
   ...added,
 ];
 
-/** Whether an order takes a game's prize that another customer won, or that an order has brought or is about to bring. */
+/** Whether a basket has a game's prize that others have, too: it was won once. */
+export function sharesPrize(
+  storage: Storage,
+  tenantId: number,
+  selections: Selections,
+  others: readonly Selections[],
+): boolean {
+  const products = storage.records('products', tenantId);
+  const prizes = selections.filter(({ productId }) => products.get(productId)?.options?.isPrize?.fromGame);
+  const isPrize = (other: ProductSelectionData) =>
+    prizes.some(({ productSelectionId }) => productSelectionId === other.productSelectionId);
+  return prizes.length > 0 && others.some((selections) => selections.some(isPrize));
+}
+
+/** Whether an order takes a prize that another customer won, or that an order has brought or is about to bring. */
 export function takesLostPrize(
   storage: Storage,
   tenantId: number,
   selections: Selections,
   { customer, beingPaid = [] }: { customer?: string | undefined; beingPaid?: readonly StoredOrder[] } = {},
 ): boolean {
-  const products = storage.records('products', tenantId);
-  const prizes = selections.filter(({ productId }) => products.get(productId)?.options?.isPrize?.fromGame);
-  if (!prizes.length) return false;
-  const holds = (others: Selections) =>
-    others.some((other) => prizes.some(({ productSelectionId }) => productSelectionId === other.productSelectionId));
-  const keptByOthers = storage.records('tempOrders', tenantId).all();
-  const accepted = storage.records('orders', tenantId).all();
-  return (
-    keptByOthers.some(({ id, auxiliaryProductSelection }) => id !== customer && holds(auxiliaryProductSelection)) ||
-    beingPaid.some(({ productSelections }) => holds(productSelections)) ||
-    accepted.some(({ pendingAt, deletedAt, status, productSelections }) => {
-      return pendingAt && !deletedAt && status !== 'rejected' && holds(productSelections);
-    })
+  const kept = storage.records('tempOrders', tenantId).all();
+  const orders = storage.records('orders', tenantId).all();
+  const accepted = orders.filter(
+    ({ pendingAt, deletedAt, status }) => pendingAt && !deletedAt && status !== 'rejected',
   );
+  return sharesPrize(storage, tenantId, selections, [
+    ...kept.filter(({ id }) => id !== customer).map(({ auxiliaryProductSelection }) => auxiliaryProductSelection),
+    ...[...beingPaid, ...accepted].map(({ productSelections }) => productSelections),
+  ]);
 }
 
 /** Those of an order that the shop has rejected or deleted. */

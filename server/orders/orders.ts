@@ -14,7 +14,7 @@ import { createOrderDomain } from './domain';
 import type { Priceable } from './domain';
 import { ordersBeingPaid } from './holds';
 import type { Asker } from './holds';
-import { forgetOrderedPrizes, keepPrizesAgain, takesLostPrize } from './keptPrizes';
+import { forgetOrderedPrizes, keepPrizesAgain, sharesPrize, takesLostPrize } from './keptPrizes';
 import { pickupTerms } from './pickupCheck';
 import { giftsIn, punch, takesHeldGift } from './punchCards';
 import { bringsFreeMeal, hasFreeMeal, orderTagsOf, setFreeMeal } from './tags';
@@ -129,11 +129,13 @@ export function createOrders({ storage, settings }: Context) {
     // What was earned or won is the customer's on all their devices, and comes with one order.
     const elsewhere = othersOf({ order, browser });
     const ofCustomer = elsewhere.filter((one) => customer && one.customer?.id === customer.id);
-    if (takesHeldGift(storage, tenantId, selections, ofCustomer)) {
+    const isGift = takesHeldGift(storage, tenantId, selections, ofCustomer);
+    const heldSelections = ofCustomer.map(({ productSelections }) => productSelections);
+    if (isGift || sharesPrize(storage, tenantId, selections, heldSelections)) {
       throw friendlyRefusal(
         400,
-        'Din gave er med i en anden ordre, som er ved at blive betalt. Fjern den fra kurven, eller prøv igen om fem minutter.',
-        'Your gift is in another order that is being paid. Remove it from the basket, or try again in five minutes.',
+        `Din ${isGift ? 'gave' : 'præmie'} er med i en anden ordre, som er ved at blive betalt. Fjern den fra kurven, eller prøv igen om fem minutter.`,
+        `Your ${isGift ? 'gift' : 'prize'} is in another order that is being paid. Remove it from the basket, or try again in five minutes.`,
       );
     }
     if (takesLostPrize(storage, tenantId, selections, { customer: customer?.id, beingPaid: elsewhere })) {

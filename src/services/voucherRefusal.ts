@@ -17,6 +17,12 @@ export function voucherRefusalKey(failure: unknown): TextKey {
   return `utilityComponents.voucherInput.${texts.get(reason ?? '') ?? 'error'}`;
 }
 
+/** The voucher that the server has refused: it knows it, though it can't be redeemed now. */
+export const refusedVoucher = (failure: unknown): string | undefined =>
+  failure instanceof HttpError
+    ? (failure.response?.data as { data?: { voucherId?: string } } | null)?.data?.voucherId
+    : undefined;
+
 /** Somebody is paying with it. Unless they do, it is good again in a few minutes. */
 export const isVoucherBeingUsed = (failure: unknown): boolean =>
   voucherRefusalKey(failure) === 'utilityComponents.voucherInput.beingUsed';

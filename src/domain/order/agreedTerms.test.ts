@@ -261,6 +261,7 @@ it('makes what is added as it was ordered, also by a menu that has lost an answe
   expect([lines, parts]).toEqual([['3 cake'], ['Strength: hot', 'With', 'nuts']]);
 });
 
+const stew = product('stew', 60, { heatable: true });
 it.each([
   ['what it was agreed for, whatever the menu says', { warmDishes: ['soup'] }, ['soup', 'cola'], [true, false, true]],
   ['nothing that was deleted and never warm', { warmDishes: ['soup'] }, ['soup', 'juice'], [true, false, true]],
@@ -271,14 +272,28 @@ it.each([
     [true, true, true],
   ],
   ['what the menu still has warm, where an older order doesn’t tell', {}, ['stew', 'cola'], [true, false, true]],
-  ['nothing, where no deposit was asked for', { orderLines: [] }, ['soup', 'cola'], [false, false, true]],
 ])('an order stays warm for %s', (_, fields, ordered, warm) => {
-  const now = catalog([product('soup', 40), cola, product('stew', 60, { heatable: true })]);
+  const now = catalog([product('soup', 40), cola, stew]);
   const productSelections = ordered.map((id) => line(id, 1));
   const orderLines = [{ type: 'ReturnableItem' }];
   const { isWarm } = agreedTerms({ productSelections, orderOptions: { mustBeHeated: true }, orderLines, ...fields });
   const left = [...productSelections, choose('stew', 1)];
   expect(left.map((one) => createOrderMgrObject(now).hasHeatableProduct([one], isWarm))).toEqual(warm);
+});
+
+it.each([
+  ['an order', { warmDishes: [] }],
+  ['an order that was corrected since', { warmDishes: ['soup'] }],
+  ['an older order', {}],
+])('staff promise %s warm that the shop sells cold: a deposit comes with what is added warm', (_, fields) => {
+  const { hasHeatableProduct } = createOrderMgrObject(catalog([product('soup', 40), stew]));
+  const soup = line('soup', 1);
+  const { isWarm, needsHeatBox } = agreedTerms({
+    ...{ productSelections: [soup], orderOptions: { mustBeHeated: true }, orderLines: [{ type: 'Product' }] },
+    ...fields,
+  });
+  expect([isWarm, needsHeatBox].map((asked) => hasHeatableProduct([soup], asked))).toEqual([true, false]);
+  expect(hasHeatableProduct([soup, line('stew', 1)], needsHeatBox)).toBe(true);
 });
 
 it('knows the offers of a past weekday', () => {

@@ -15,7 +15,10 @@ import { agreedLines } from './agreedLines';
 import type { AgreedLines } from './agreedLines';
 import { arePerUnit, chosenOptions, inNumber, soldLines, termsOf, unitsIn, withAgreedPrices } from './soldLines';
 
-export interface AgreedTerms extends Pick<MapToOrderLinesOptions, 'keep' | 'isWarm'> {
+export interface AgreedTerms extends Pick<MapToOrderLinesOptions, 'keep' | 'needsHeatBox'> {
+  isWarm: IsWarm;
+  /** The dish was ordered, and the order is to be warm: whatever the menu says by now, there is nothing to tell. */
+  isPromised: (selection: ProductSelectionData) => boolean;
   /** A dish as the customer has ordered it; none when staff have added it. */
   dish: (productSelectionId: string) => AgreedDish | undefined;
 }
@@ -36,6 +39,8 @@ export function agreedTerms(order: OrderAsMade): AgreedTerms {
 
   return {
     isWarm: agreedWarmth(order),
+    needsHeatBox: agreedDeposit(order),
+    isPromised: (selection) => !!order.orderOptions?.mustBeHeated && isIn(productSelections, selection),
     dish(id) {
       const ordered = productSelections.find((one) => one.productSelectionId === id);
       return ordered && { ordered, lines: agreedLines(ordered, soldAs.get(id) ?? []) };
@@ -69,17 +74,25 @@ export function agreedTerms(order: OrderAsMade): AgreedTerms {
   };
 }
 
-/** What was agreed to be warm stays so. What is added goes by the menu. */
-export function agreedWarmth({ orderLines = [], orderOptions, productSelections, warmDishes }: OrderAsMade): IsWarm {
+/** What was agreed to be warm stays so, until somebody chooses cold. What is added goes by the menu. */
+export function agreedWarmth({ orderOptions, productSelections, warmDishes }: Omit<OrderAsMade, 'orderLines'>): IsWarm {
   if (!orderOptions?.mustBeHeated) return isOfferedWarm;
   return (selection, isOffered) => {
-    const isOrdered = productSelections.some((one) => isSameDish(one, selection));
-    if (warmDishes) return !!isOffered(selection) || (isOrdered && warmDishes.includes(selection.productSelectionId));
-    if (isOfferedWarm(selection, isOffered)) return true;
-    // Older orders don't name them, only the deposit tells that there are some: any, where the menu offers none of them.
-    const hasDeposit = orderLines.some(({ type }) => type === 'ReturnableItem');
-    return isOrdered && hasDeposit && !productSelections.some((one) => isOfferedWarm(one, isOffered));
+    // Older orders don't name them: some of their dishes may always have been cold.
+    const named = warmDishes ?? idsOf(productSelections.filter((one) => isOfferedWarm(one, isOffered)));
+    // Staff promise warm, too, what the shop sells cold: then it is all that was ordered.
+    const isNamed = !named.length || named.includes(selection.productSelectionId);
+    return !!isOffered(selection) || (isNamed && isIn(productSelections, selection));
   };
+}
+
+/** What was ordered warm without a deposit needs none later. */
+function agreedDeposit(order: OrderAsMade): IsWarm {
+  const { orderLines = [], orderOptions, productSelections } = order;
+  if (!orderOptions?.mustBeHeated || !orderLines.length) return isOfferedWarm;
+  const isWarm = agreedWarmth(order);
+  const hasDeposit = orderLines.some(({ type }) => type === 'ReturnableItem');
+  return (selection, isOffered) => isWarm(selection, isOffered) && (hasDeposit || !isIn(productSelections, selection));
 }
 
 /**
@@ -119,6 +132,11 @@ function tryTo(make: MakeLines, selection: ProductSelectionData): AnyOrderLine[]
 /** With whatever choices, in whatever number. */
 export const isSameDish = (one: ProductSelectionData, other: ProductSelectionData): boolean =>
   one.productSelectionId === other.productSelectionId && one.productId === other.productId;
+
+const isIn = (selections: readonly ProductSelectionData[], selection: ProductSelectionData): boolean =>
+  selections.some((one) => isSameDish(one, selection));
+const idsOf = (selections: readonly ProductSelectionData[]): string[] =>
+  selections.map(({ productSelectionId }) => productSelectionId);
 
 const asNested = (choice: Choice): NestedSelection => (typeof choice === 'string' ? { productId: choice } : choice);
 const choicesOf = ({ groups = [] }: Pick<NestedSelection, 'groups'>): NestedSelection[] =>

@@ -22,8 +22,8 @@ export interface MapToOrderLinesOptions extends MappingOptions {
   includeDisabledProducts?: boolean;
   /** The back office charges the heat boxes whatever the food. */
   isAdmin?: boolean;
-  /** Of an order that is being changed: what was agreed to be warm stays so. */
-  isWarm?: IsWarm;
+  /** Of an order that is being changed: a deposit that was agreed stays, and what was promised without one needs none. */
+  needsHeatBox?: IsWarm;
 }
 
 export type OrderLineMapping = (
@@ -111,7 +111,7 @@ export function mapToOrderLines(
   const make: MakeLines = (selection, agreed) =>
     mapSelection(catalog, selection, { generation, includeDisabled, agreed, orderTags });
   const lines = selections.flatMap((selection) => (options.keep ? options.keep(selection, make) : make(selection)));
-  const isHot = () => hasHeatableProduct(catalog, selections, includeDisabled, options.isWarm);
+  const isHot = () => hasHeatableProduct(catalog, selections, includeDisabled, options.needsHeatBox);
   const needsHeatBoxes = asksForHeatBoxes && (options.isAdmin || isHot());
   return needsHeatBoxes ? [...lines, heatBoxDefinition as unknown as OrderLine] : lines;
 }

@@ -104,7 +104,10 @@ export interface Order {
   newOrderMessageFlag?: boolean;
   orderOptions?: OrderOptions;
   productSelections: ProductSelectionData[];
-  /** What of an order that must be heated is served warm, by the ids of the selections. */
+  /**
+   * What of an order that must be heated is served warm, by the ids of the selections; all, where none is named. Older
+   * orders have no such list.
+   */
   warmDishes?: string[];
   orderLines?: OrderedLine[];
   receiptLines?: OrderedReceiptLine[];

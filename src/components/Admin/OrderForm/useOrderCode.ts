@@ -3,9 +3,10 @@ import type { Ref } from 'vue';
 import { readEmployeeNumber } from '@/components/ShopComponents/shared/voucher/useCampaignCode';
 import { i18n } from '@/services/i18n';
 import type { NamesIn } from '@/services/i18n';
-import { isVoucherBeingUsed, voucherRefusalKey } from '@/services/voucherRefusal';
+import { isVoucherBeingUsed, refusedVoucher, voucherRefusalKey } from '@/services/voucherRefusal';
 import { voucherService } from '@/services/voucherService';
 import { useStore } from '@/store/core';
+import { useConfirm } from '../kit/messages/useConfirm';
 
 export interface OrderCode {
   promoCode: Ref<string>;
@@ -22,6 +23,7 @@ export function useOrderCode(on: {
   voucher: (voucherId: string) => void;
 }): OrderCode {
   const { dispatch } = useStore();
+  const confirm = useConfirm();
   const text = (name: NamesIn<'admin.orderForm.orderFormMain'>) => i18n.t(`admin.orderForm.orderFormMain.${name}`);
   const promoCode = ref('');
   const accepted = ref('');
@@ -41,8 +43,12 @@ export function useOrderCode(on: {
     let reason = text('promoCodeErrorMessage');
     const voucherId = await voucherService.redeemVoucher(code).then(
       (voucher) => voucher.voucherId,
-      (failure: unknown) => {
-        if (isVoucherBeingUsed(failure)) reason = i18n.t(voucherRefusalKey(failure));
+      async (failure: unknown) => {
+        if (!isVoucherBeingUsed(failure)) return undefined;
+        reason = i18n.t(voucherRefusalKey(failure));
+        // Whoever could not pay online may order by telephone instead.
+        const isOwn = await confirm({ text: text('isOwnCode'), yes: i18n.t('common.yes'), no: i18n.t('common.no') });
+        return isOwn ? refusedVoucher(failure) : undefined;
       },
     );
     if (!voucherId) {

@@ -32,10 +32,12 @@ async function renewPrices(context: Context): Promise<void> {
   );
 }
 
-/** What the customer gets warm, by the ids of the dishes. */
-const warmDishes = ({ getters: { mustBeHeated, orderMgrObject, selections } }: Context): string[] =>
+/** What the customer gets warm as long as the menu has it so, by the ids of the dishes. */
+const warmDishes = ({ getters: { agreedTerms, mustBeHeated, orderMgrObject, selections } }: Context): string[] =>
   mustBeHeated
-    ? selections.filter((one) => orderMgrObject!.hasHeatableProduct([one])).map(({ productId }) => productId)
+    ? selections
+        .filter((one) => !agreedTerms?.isPromised(one) && orderMgrObject!.hasHeatableProduct([one]))
+        .map(({ productId }) => productId)
     : [];
 
 /** Who sends the order again takes them cold. */
@@ -68,16 +70,19 @@ export async function agreeOnNews(context: Context): Promise<number> {
   return asked;
 }
 
-/** Fails with a message when the order costs more than the customer has read; who sends it again has agreed. */
-export function agreeOnPrice(context: Context, { read, asked }: { read: number; asked: number }): void {
+/**
+ * Fails with a message when the order costs more than the customer has read; who sends it again has agreed. `reason` is a
+ * sentence that tells why, if we know.
+ */
+export function agreeOnPrice(
+  context: Context,
+  { read, asked }: { read: number; asked: number },
+  reason = danishOr('Prisen er ændret, siden du begyndte.', 'The price has changed since you began.'),
+): void {
   const total = toOere(asked);
   const hasAgreed = total <= toOere(read) || total === told;
   told = hasAgreed ? undefined : total;
   if (hasAgreed) return;
   const price = formatPrice(asked);
-  const text = danishOr(
-    `Prisen er ændret, siden du begyndte. Ny pris: ${price}`,
-    `The price has changed since you began. New price: ${price}`,
-  );
-  explain(context, 'PriceHasChanged', text);
+  explain(context, 'PriceHasChanged', `${reason} ${danishOr(`Ny pris: ${price}`, `New price: ${price}`)}`);
 }

@@ -282,6 +282,17 @@ it.each([
   expect(methods).toEqual(sends);
 });
 
+it('tells whose free meal is in an order on another phone why this one costs more', async () => {
+  const answer = { extId: '1', orderNumber: 'A1', payment: { redirectUrl: '/pay' }, totalAmountCents: 8000 };
+  const orders = { ...answer, orderTags: ['(Membership, Basic)', '(FirstMeal, false)'] };
+  const { store } = await openBasket({ 'POST /api/orders': orders, 'PATCH /api/orders/1': orders });
+  store.commit('SET_CART_ORDER_TAGS', ['(Membership, Basic)', '(FirstMeal, true)']);
+  await expect(store.dispatch('CART_INITIALIZE_PAYMENT', hosted)).rejects.toMatchObject({
+    friendlyMessage: 'Dit gratis måltid er med i en anden ordre. Ny pris: 80,-',
+  });
+  await store.dispatch('CART_INITIALIZE_PAYMENT', hosted);
+});
+
 it('orders no warm food once the dish that was to be warm has left the basket', async () => {
   const { store, sent } = await openBasket(orderServer().answers);
   store.commit('MUST_BE_HEATED', true);

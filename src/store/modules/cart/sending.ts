@@ -3,10 +3,12 @@ import { v4 } from 'uuid';
 import { createNewError } from '@/domain/errors/appError';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import { toOere } from '@/domain/money/amounts';
-import type { OrderSendResult } from '@/domain/records/order';
+import type { OrderSendResult, OrderTag } from '@/domain/records/order';
+import { getOrderTagValue } from '@/domain/telemetry/orderTag';
 import { appClock } from '@/domain/time/appClock';
 import { Formats } from '@/domain/time/timeBox';
 import type { TimeBox } from '@/domain/time/timeBox';
+import { danishOr } from '@/services/i18n';
 import { orderService } from '@/services/orderService';
 import type { OrderRequest } from '@/services/orderService';
 import type { CartData, CartState, DiscountRecord, OrderAnswer, PaymentInitRequest } from '../../contracts/cart';
@@ -104,6 +106,7 @@ async function send(context: Context, request: OrderRequest): Promise<OrderAnswe
   dropLostDishes(context);
   const user = getters.getUserData;
   const described = describeOrder(getters, request);
+  const readTags = getters.cartOrderTags;
   let answer: OrderSendResult;
   try {
     ({ data: answer } = await orderService.sendOrder(request));
@@ -128,10 +131,15 @@ async function send(context: Context, request: OrderRequest): Promise<OrderAnswe
   const prices = { read: described.priceWithReturnableItems, asked: order.priceWithReturnableItems };
   if (request.isPrepaid && !request.inPreparation && !order.settled) {
     if (prices.asked > prices.read) await tryToRenewPrices(context);
-    agreeOnPrice(context, prices);
+    // The membership goes on without it: the meal has gone into another order, maybe on another phone.
+    const isMealElsewhere = freeMealIn(readTags) === 'true' && freeMealIn(answer.orderTags) === 'false';
+    const reason = danishOr('Dit gratis måltid er med i en anden ordre.', 'Your free meal is in another order.');
+    agreeOnPrice(context, prices, isMealElsewhere ? reason : undefined);
   }
   return { ...answer, settled: order.settled };
 }
+
+const freeMealIn = (tags?: OrderTag[] | null): string => getOrderTagValue('FirstMeal', tags);
 
 function keep({ commit }: Context, order: SentOrder): void {
   commit('KEEP_SENT_ORDER', order);

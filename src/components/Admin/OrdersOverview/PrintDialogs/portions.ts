@@ -18,7 +18,10 @@ export function portionsOf(
   catalog: Pick<ProductCatalog, 'getProduct'> | undefined,
 ): Map<string, PortionOverview> {
   const overviews = new Map<string, PortionOverview>();
-  const isOffered = ({ productId }: ProductSelectionData) => !!findProduct(catalog, productId)?.heatable;
+  const isOffered = ({ productId }: ProductSelectionData) => {
+    const product = findProduct(catalog, productId);
+    return product && !!product.heatable;
+  };
   for (const order of orders) {
     const isWarm = agreedWarmth(order);
     for (const selection of order.productSelections) {

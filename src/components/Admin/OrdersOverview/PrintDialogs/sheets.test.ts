@@ -28,8 +28,11 @@ describe('the portions of a day', () => {
 
   it('are summed by product, with what each order needs', () => {
     const orders = [
-      order({ ...chosen('lasagne', 2), ...heated }),
-      order({ ...chosen('kage', 4), ...heated }),
+      order({
+        productSelections: [...chosen('lasagne', 2).productSelections, ...chosen('kage', 4).productSelections],
+        ...heated,
+      }),
+      order({ ...chosen('laks', 2), ...heated, warmDishes: [] }),
       order(chosen('lasagne', 1)),
       order(
         chosen('buffet', undefined, [
@@ -48,6 +51,7 @@ describe('the portions of a day', () => {
     expect(rows).toEqual([
       [3, '(2 V, 1)', 'lasagne'],
       [4, '', 'kage'],
+      [2, '(2 V)', 'laks'],
       [6, '', 'buffet'],
       [3, '(3 V)', 'gryde'],
       [5, '', 'Gammel ret'],

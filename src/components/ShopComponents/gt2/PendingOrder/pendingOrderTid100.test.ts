@@ -128,15 +128,16 @@ it.each([
 });
 
 it.each([
-  ['paid', undefined, 'Ordren er betalt'],
-  ['paid back in part', 'partlyRefunded', 'Betalt, en del er refunderet'],
-  ['paid back', 'refunded', 'Ordren er refunderet'],
-])('says on the receipt that the order is %s', async (_what, aggregatePaymentStatus, expected) => {
+  ['paid', undefined, 'Ordren er betalt', 'At betale'],
+  ['paid back in part', 'partlyRefunded', 'Betalt, en del er refunderet', 'I alt'],
+  ['paid back', 'refunded', 'Ordren er refunderet', 'I alt'],
+])('says on the receipt that the order is %s', async (_what, aggregatePaymentStatus, expected, total) => {
   const { open, store, wait } = await follow('', {}, { 'GET /api/orders/1': { aggregatePaymentStatus } });
   const { page } = await open();
   store.commit('TOGGLE_SHOW_PENDING_RECEIPT');
   await wait(100);
   expect(page.get('.receipt-paid').text()).toBe(expected);
+  expect(page.get('.sum-total dt').text()).toBe(total);
 });
 
 it('names a deal after what it joins and costs', async () => {

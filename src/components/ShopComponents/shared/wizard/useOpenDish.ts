@@ -6,7 +6,8 @@ import { useStore } from '@/store/core';
 import { useLeaveQuestion } from '../pages/useLeaveQuestion';
 import { useQuestion } from '../pages/useQuestion';
 import type { OpenQuestion } from '../pages/useQuestion';
-import { announceOpenDish } from './openDish';
+import { announceOpenDish, priceWith } from './openDish';
+import type { OpenDish } from './openDish';
 import type { ConfigurationWizard } from './useConfigurationWizard';
 
 /**
@@ -14,42 +15,47 @@ import type { ConfigurationWizard } from './useConfigurationWizard';
  * dish sold that was only looked at. Answers the question that is open.
  */
 export function useOpenDish(
-  { complete, giveUp, isEdited, isOpen, isUnkept, item, unit }: ConfigurationWizard,
+  { complete, declare, isOpen, item, state, unit }: ConfigurationWizard,
   isAnswered: () => (() => boolean) | undefined,
 ): ComputedRef<OpenQuestion | undefined> {
   const { getters } = useStore();
-  const text = (name: NamesIn<'common.openDish'>, params?: { dish: string }) =>
+  const text = (name: NamesIn<'common.openDish'>, params?: Record<'dish' | 'price', string>) =>
     i18n.t(`common.openDish.${name}`, params);
 
   const leaving = useLeaveQuestion(
     ({ params }) =>
-      isUnkept.value &&
+      ['wanted', 'changed'].includes(state.value) &&
       params['productSelectionId'] !== unit.value.selection.productSelectionId &&
       // Nobody can stay once the order is paid in another tab.
       Boolean(getters.globalSelectedShop && !getters.hasPendingOrder),
     () => ({
       header: text('notKept'),
-      text: text(isEdited.value ? 'staysAsItWas' : 'isLeftOut'),
+      text: text(state.value === 'changed' ? 'staysAsItWas' : 'isLeftOut'),
       leave: text('leave'),
       stay: text('goOn'),
     }),
   );
 
   const { question: paying, choose } = useQuestion();
-  async function bringAlong(): Promise<boolean> {
+  const bringAlong: OpenDish['complete'] = async (formatPrice) => {
     if (!isOpen.value) return true;
-    if (!isEdited.value && !isUnkept.value) {
+    if (state.value === 'looked at') {
+      const { change } = priceWith(getters, unit.value.selection);
+      const words = { dish: item.value.product.name, price: formatPrice(change) };
       const answer = await choose({
-        header: text('isWanted', { dish: item.value.product.name }),
-        text: text('notYetInBasket'),
+        header: text('isWanted', words),
+        text: text('notYetInBasket', words),
         answers: { payWithout: text('payWithout'), takeAlong: text('takeAlong') },
       });
       if (answer !== 'takeAlong') return answer === 'payWithout';
+      declare('wanted');
     }
     return complete(isAnswered());
-  }
-  const taken = () => (isUnkept.value && !unit.value.lacks.length ? unit.value.selection : undefined);
-  onScopeDispose(announceOpenDish({ taken, complete: bringAlong, giveUp }));
+  };
+  /** In the order it will be as it is open: something may have been sold out since it was ordered. */
+  const taken = () =>
+    ['looked at', 'settled'].includes(state.value) || unit.value.lacks.length ? undefined : unit.value.selection;
+  onScopeDispose(announceOpenDish({ taken, complete: bringAlong, giveUp: () => declare('settled') }));
   // Staff may take the dish off the menu meanwhile: the button that asked must not wait for ever.
   onScopeDispose(() => paying.value?.onClose());
 

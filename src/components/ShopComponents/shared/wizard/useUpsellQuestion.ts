@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref, WritableComputedRef } from 'vue';
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import { leastOf } from '@/domain/catalog/questions';
+import type { ProductSelectionData } from '@/domain/records/selection';
 import { chosenIds } from '../choices/chosen';
 import type { ConfigurationWizard } from './useConfigurationWizard';
 
@@ -31,29 +32,23 @@ export interface UpsellQuestion {
 
 /** Some extras are offered so that one has to say no. The answer "no thanks" is not kept: the basket has no extra then. */
 export function useUpsellQuestion(wizard: ConfigurationWizard): UpsellQuestion {
-  const { dishGroups, isDeclined, isEdited, isOpen, step, unit } = wizard;
+  const { dishGroups, earlier, isDeclined, isOpen, step, unit } = wizard;
   const group = computed(() => (isOpen.value ? dishGroups.value.findLast(canAsk) : undefined));
   const reminders = ref(0);
 
+  const extrasOf = (selection: ProductSelectionData) => (group.value ? chosenIds(selection, group.value.id) : []);
+  /** Whoever has ordered the dish without extras declined them then. */
+  const hasDeclined = () => isDeclined.value ?? Boolean(earlier.value && !extrasOf(earlier.value).length);
+
   const answer = computed({
-    get: () => (isDeclined.value ? [noThanks] : group.value ? chosenIds(unit.value.selection, group.value.id) : []),
+    get: () => (hasDeclined() ? [noThanks] : extrasOf(unit.value.selection)),
     set(ids) {
-      isDeclined.value = !isDeclined.value && ids.includes(noThanks);
+      isDeclined.value = !hasDeclined() && ids.includes(noThanks);
       reminders.value = 0;
       const extras = isDeclined.value ? [] : ids.filter((id) => id !== noThanks);
       unit.value.changeGroupProductSelection(group.value!, extras);
     },
   });
-
-  // Whoever edits a dish without extras has declined them before.
-  watch(
-    () => isOpen.value && unit.value.selection.productSelectionId,
-    (id) => {
-      isDeclined.value = false;
-      isDeclined.value = Boolean(id) && isEdited.value && !answer.value.length;
-    },
-    { immediate: true },
-  );
   watch(step, () => (reminders.value = 0));
   return {
     group,

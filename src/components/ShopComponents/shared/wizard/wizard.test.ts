@@ -11,7 +11,8 @@ import { createTileItems } from '../tiles/catalogItems';
 import ConfigurationWizard from './ConfigurationWizard.vue';
 import { sizeName, sizeSurcharge, surchargeOfSize } from './sizeTexts';
 import { useConfigurationWizard } from './useConfigurationWizard';
-import type { ConfigurationWizard as Wizard, WizardInput } from './useConfigurationWizard';
+import type { ConfigurationWizard as Wizard } from './useConfigurationWizard';
+import type { WizardInput } from './useOpenedUnit';
 import { NO_THANKS_PRODUCT, useUpsellQuestion } from './useUpsellQuestion';
 import type { UpsellQuestion } from './useUpsellQuestion';
 import { stepAfter, stepAfterSize, stepBefore, stepsOf } from './wizardSteps';
@@ -231,6 +232,25 @@ it.each([
   expect(screen.address()).toBe('/category/7');
 });
 
+it.each([
+  ['as it was ordered', '', 'looked at'],
+  ['with an extra by now', 'onions', 'wanted'],
+])('takes it for no choice of the customer that a dish has lost its bread: %s', async (_which, extra, state) => {
+  const { store, wizard } = await open({ at: 'groups_configs/old', lines: [burger('old', 'rye')] });
+  const states = [wizard.state.value];
+  if (extra) wizard.unit.value.changeGroupProductSelection({ id: 'extras' }, [extra]);
+  states.push(wizard.state.value);
+  const left = products.map((one) => (one.id === 'rye' ? { ...one, isActive: false } : one));
+  store.commit(
+    'REFRESH_PRODUCT_CATALOG',
+    startupData({ productCatalogData: { products: left, categories: [] } }).productCatalogData,
+  );
+  await store.dispatch('REMOVE_LOST_PRODUCTS');
+  await flushPromises();
+  expect(chosenIds(wizard.unit.value.selection, 'breads')).toEqual([]);
+  expect([...states, wizard.state.value]).toEqual(['ordered', extra ? 'changed' : 'ordered', state]);
+});
+
 it('has nothing to show for a unit that nobody knows any more', async () => {
   const { address: shown, page } = await open({ at: 'groups_configs/lost', lines: [burger('old', 'rye')] });
   expect([shown(), page.text()]).toEqual(['/category/7', '']);
@@ -250,7 +270,7 @@ it('asks whether there is to be something extra until the customer takes it or d
   answer.value = ['onions'];
   expect([question.reminders.value, extras()]).toEqual([0, ['onions']]);
   answer.value = [...answer.value, NO_THANKS_PRODUCT.id];
-  expect([answer.value, extras(), wizard.isUnkept.value]).toEqual([[NO_THANKS_PRODUCT.id], [], true]);
+  expect([answer.value, extras(), wizard.state.value]).toEqual([[NO_THANKS_PRODUCT.id], [], 'wanted']);
   answer.value = [...answer.value, 'fries'];
   expect([answer.value, extras()]).toEqual([['fries'], ['fries']]);
   void wizard.next(question.isAnswered);
