@@ -1,4 +1,5 @@
 import vue from '@vitejs/plugin-vue';
+import { readFileSync } from 'node:fs';
 import { basename, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
@@ -46,10 +47,14 @@ function hostingPage(): Plugin {
   return {
     name: 'hosting-page',
     configResolved: (config) => void (env = config.env),
-    transformIndexHtml: async (_page, { bundle }) => [
-      ...deploymentTags(env),
-      { tag: 'script', children: await startUpScript(bundle), injectTo: 'body-prepend' },
-    ],
+    transformIndexHtml: async (page, { bundle }) => ({
+      // The page's own script starts the application, since a tag would ask for it only once.
+      html: bundle ? page.replace(/<script type="module"[^>]*><\/script>/, '') : page,
+      tags: [
+        ...deploymentTags(env),
+        { tag: 'script', children: await startUpScript(bundle), injectTo: 'body-prepend' },
+      ],
+    }),
   };
 }
 
@@ -130,14 +135,31 @@ const speedProject = (name: string, tolerance: number) => ({
 /** What the page's first scripts have brought is there, whatever else is loaded on demand: nobody need name it again. */
 const isThere = (script: string): boolean => /\/(index|rolldown-runtime|start)-/.test(script);
 
-/**
- * Who loads a part of the site names all scripts that it consists of, so that they come at once. The phones' first page
- * would grow with every page that may follow: there, each part names its own.
- */
-const missingParts: ResolveModulePreloadDependenciesFn = (_file, parts, { hostId }) => {
-  if (/\/index-/.test(hostId)) return parts;
-  return /\/(start|gt2)-/.test(hostId) ? [] : parts.filter((part) => !isThere(part));
-};
+/** What the build asks of the module that it puts around imports. The second name is for those whose result is used at once. */
+const aroundImports = `
+import { loadPart } from '@/platform/loadPart';
+export const __vitePreload = loadPart;
+export const __vitePreloadThunk = (load, files) => loadPart(load, files).then((use) => use?.());
+`;
+
+/** Each import on demand goes through `loadPart`, which gets the addresses of the part's script and of its styles. */
+function partsOnDemand(): Plugin & { filesOf: ResolveModulePreloadDependenciesFn } {
+  let written: Rolldown.OutputBundle = {};
+  return {
+    name: 'parts-on-demand',
+    enforce: 'pre',
+    load: (id) => (id === '\0vite/preload-helper.js' ? aroundImports : null),
+    // Scripts are changed after they were named, by what stands in this file: browsers keep a name's content for ever.
+    augmentChunkHash: () => readFileSync('vite.config.ts', 'utf8'),
+    generateBundle: (_options, bundle) => void (written = bundle),
+    // A part that is nothing but style has no script in the end.
+    filesOf(file) {
+      const script = written[file];
+      return script?.type === 'chunk' && script.moduleIds.some((id) => !id.endsWith('.css')) ? [file] : [];
+    },
+  };
+}
+const onDemand = partsOnDemand();
 
 /** Lets each part that is loaded on demand ask at once for what its scripts would ask for one after the other. */
 const ownParts = (): Plugin => ({
@@ -171,6 +193,7 @@ export default defineConfig({
     vuetify(),
     hostingPage(),
     contents(),
+    onDemand,
     ownParts(),
   ],
   resolve: { alias },
@@ -178,7 +201,7 @@ export default defineConfig({
   define: { __VUE_OPTIONS_API__: false },
   build: {
     manifest: true,
-    modulePreload: { polyfill: false, resolveDependencies: missingParts },
+    modulePreload: { polyfill: false, resolveDependencies: onDemand.filesOf },
     rolldownOptions: {
       optimization: { inlineConst: { mode: 'all' } },
       output: { codeSplitting: { groups: [firstPageScripts(), ...jsonEditorScripts] } },

@@ -9,6 +9,8 @@ import { findChromium } from '../scripts/chromium.mjs';
 import { createServer, listen } from '../server/app';
 import type { ServerOptions } from '../server/app';
 import { momentOf } from '../server/days';
+import { openLine } from './line';
+import type { Line } from './line';
 
 const phone = { width: 390, height: 844 };
 /** Vuetify moves a field's label a frame later; left within that frame, the page has no label and no scale for it. */
@@ -26,6 +28,7 @@ export function useApplication(options: ServerOptions = {}) {
   let server: FastifyInstance;
   let origin: string;
   let browser: Browser;
+  let line: Line | undefined;
 
   beforeAll(async () => {
     const executablePath = findChromium();
@@ -47,6 +50,7 @@ export function useApplication(options: ServerOptions = {}) {
   });
   afterAll(async () => {
     await browser?.close();
+    line?.close();
     await server?.close();
     vi.useRealTimers();
   });
@@ -57,6 +61,12 @@ export function useApplication(options: ServerOptions = {}) {
     /** The test causes such complaints itself, sooner or later; without a pattern any. */
     mayFail: (pattern = /./) => void (expected = pattern),
     stopServer: () => server.close(),
+    /** From now on pages reach the server through a line that loses what it is told to. */
+    async goThroughLine(): Promise<Line> {
+      line = await openLine(origin);
+      origin = line.origin;
+      return line;
+    },
     /** Asks the server itself, past the page. */
     ask: async <T>(url: string, headers: Record<string, string>): Promise<T> =>
       (await server.inject({ url: `/api${url}`, headers })).json<T>(),

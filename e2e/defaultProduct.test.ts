@@ -52,9 +52,10 @@ it.each(screens)('shares out twelve main courses, $width pixels wide', async (vi
 
   await button(inBasket(page), 'Gå til kurven').click();
   await button(page, 'Ret valg').click();
-  await type(page, '10');
-  await page.locator('.need', { hasText: 'Du har valgt 12, men skal bruge 10' }).waitFor();
+  // Typed, and not yet confirmed, it counts as well.
+  await page.locator('.quantity-field').fill('10');
   await page.goBack();
+  await page.locator('.need', { hasText: 'Du har valgt 12, men skal bruge 10' }).waitFor();
   const question = page.getByRole('dialog', { name: 'Din ændring er ikke gemt' });
   expect(await seriousFindings(page)).toEqual([]);
   await button(question, 'Ret valgene').click();

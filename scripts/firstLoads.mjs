@@ -64,8 +64,10 @@ export async function planFirstLoads(bundle = {}) {
     const frame = others(`routes/${template}.ts`, `/GlobalTemplateRoot${endingOf(template)}.vue`);
     return { frame, home: others(`/HomeWrapper${endingOf(template)}.vue`).filter((file) => !frame.includes(file)) };
   };
+  const entry = chunks.find(({ isEntry }) => isEntry)?.fileName;
   return {
-    files,
+    ...(entry && { entry: `/${entry}` }),
+    files: entry ? [`/${entry}`, ...files] : files,
     templates: Object.fromEntries(templates.map((template) => [template, filesOfTemplate(template)])),
     tenants: Object.fromEntries(tenants),
   };

@@ -1,4 +1,6 @@
-/** The global reporter. It stands before anything else is loaded, so this module imports nothing at once. */
+/** The global reporter. It stands before anything else is loaded, so this module imports next to nothing at once. */
+import { untilReachable } from '@/services/siteConnection';
+
 export interface ReportedError {
   isLogged?: boolean;
   friendlyMessage?: string;
@@ -32,7 +34,7 @@ export const asError = (reason: unknown): ReportedError =>
 /** Vue leaves a comment where a root could not be drawn. */
 const isPageEmpty = (): boolean => document.getElementById('app')?.childElementCount === 0;
 
-function offerHelp({ errorCode }: ReportedError): void {
+export function offerHelp({ errorCode }: ReportedError): void {
   const help = document.getElementById('reloadAppWrapper');
   if (help) help.style.display = 'block';
   // A stored channel that is none would fail at every reload.
@@ -42,7 +44,8 @@ function offerHelp({ errorCode }: ReportedError): void {
   }
   if (window.CHANNEL_ALIAS !== 'kiosk') return;
   // It may start all the same, and a guest begin to order.
-  setTimeout(() => {
+  setTimeout(async () => {
+    await untilReachable();
     if (!isPageEmpty()) return;
     console.log('The application failed to start and reloads.');
     window.location.reload();

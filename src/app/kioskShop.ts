@@ -8,7 +8,7 @@ import { priceRuleService } from '@/services/priceRuleService';
 import { getProductCatalogData } from '@/services/productCatalogData';
 import { load404Page } from '@/services/utils/pages';
 import type { Store } from '@/store/core';
-import { fetchAhead } from '@/store/onDemand';
+import { fetchAhead, fetchPart } from '@/store/onDemand';
 
 interface SetUp {
   /** By which the start address names the shop. */
@@ -84,6 +84,6 @@ export async function loadAhead(router: Router): Promise<void> {
   fetchAhead();
   for (const { components } of router.getRoutes()) {
     const screen = components?.['default'];
-    if (typeof screen === 'function') void (screen as () => Promise<unknown>)().catch(() => undefined);
+    if (typeof screen === 'function') fetchPart(screen as () => Promise<unknown>);
   }
 }

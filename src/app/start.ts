@@ -44,7 +44,7 @@ export async function mountApplication(): Promise<void> {
 
   const app = createApp(AppRoot);
   handleViewErrors(app, store);
-  followFailedNavigations(app, router, store);
+  followFailedNavigations(app, router);
   app.use(store).use(router).use(i18n);
   watchEffect(() => void (document.documentElement.lang = i18n.locale.value));
   if (window.FORCE_WHITE_SCREEN) throw new Error('Force white screen error initiated');

@@ -10,7 +10,7 @@ export function handleViewErrors(app: App, store: Store): void {
     const error = asError(reason);
     noteOrigin(error, component, description);
     if (isBasketAtFault(error) && (await removeLostProducts(store))) return;
-    if (isLost(error)) void replaceLostPart(store);
+    if (isLost(error)) void replaceLostPart();
     void reportFailure(error);
   };
 }

@@ -34,6 +34,9 @@ export interface StartupGlobals {
   /** What the page has asked the server for, by address. Each answer can be read once. */
   FIRST_ANSWERS?: Map<string, Promise<Response>> | undefined;
 
+  /** Completes when a file of the site is here. The phone app has its files, and no such function. */
+  fetchFile?: (address: string) => Promise<void>;
+
   getUrlParameter?: (name: string) => string;
   getUrlParameterFromUrl?: (address: string, name: string) => string;
   /** Returns an explanation when the kiosk's start address could not take the shop's number. */

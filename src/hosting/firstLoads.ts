@@ -5,10 +5,13 @@
 import { readBrowserInfo, readPlatform } from '@/config/browser';
 import type { StartupGlobals, StartupStorage } from '@/config/startupGlobals';
 import { clientHeaders } from '@/services/clientHeaders';
+import { fetchFile } from './siteFiles';
 import { drawLetters } from './storage';
 
 /** Which files a start fetches, by their addresses. The build works it out and puts it in place of `FIRST_LOADS`. */
 export interface FirstLoads {
+  /** The script that starts the application. While the site is edited, the page names it itself. */
+  entry?: string;
   /** Of the application itself. */
   files: string[];
   /** Of each template: its routes and its frame; then its home page. */
@@ -45,11 +48,25 @@ export function startFirstLoads(
   return answers;
 }
 
-function fetchAhead(file: string): void {
-  // A style sheet that is preloaded as such and waits for its turn makes browsers complain.
-  if (file.endsWith('.css')) void fetch(file).catch(() => undefined);
-  else document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: file }));
+/** The application's first script, too, may get lost, and with it whoever could tell of that. */
+export async function startApplication(plan = builtPlan): Promise<void> {
+  if (!plan?.entry) return;
+  await window.fetchFile?.(plan.entry);
+  if (document.readyState === 'loading')
+    await new Promise((end) => addEventListener('DOMContentLoaded', end, { once: true }));
+  await import(/* @vite-ignore */ plan.entry);
 }
+
+/** Whoever needs the file asks for it again, and hears of the failure. */
+const fetchAhead = (file: string): void =>
+  void fetchFile(file).then(
+    () => file.endsWith('.js') && prepareScript(file),
+    () => undefined,
+  );
+
+/** The browser reads it while others are still on their way. Named before it is here, it could get lost for good. */
+const prepareScript = (href: string): void =>
+  document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href }));
 
 function askServer({ tenantId, traceId }: PageOwner, texts: string[]): Map<string, Promise<Response>> {
   const headers = clientHeaders({

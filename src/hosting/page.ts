@@ -11,6 +11,7 @@ import type { TagGlobals } from './globals';
 import { addIcons, addMeta, showBetaElements } from './head';
 import { changeShopNumber, kioskStartAddress, shopNumberOf } from './kiosk';
 import { settings } from './settings';
+import { fetchFile } from './siteFiles';
 import { clientTraceId, openStorages } from './storage';
 import { createTags, loadThirdPartyScript } from './tags';
 import { detectTenant, environmentOf, tenantToSwitchTo } from './tenant';
@@ -22,7 +23,10 @@ export function preparePage(): void {
 
   const inPhoneApp = Boolean(window.phoneBridge);
   // The phone app has its files, and its server is another one.
-  if (!inPhoneApp) fetchApplication();
+  if (!inPhoneApp) {
+    window.fetchFile = fetchFile;
+    fetchApplication();
+  }
   const isProductionHost = () => settings.productionHosts.includes(window.location.hostname.toLowerCase());
   const environment = environmentOf(hostname);
   const tags = createTags(settings);

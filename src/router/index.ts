@@ -1,8 +1,9 @@
 import { createRouter, createWebHashHistory, createWebHistory } from 'vue-router';
-import type { Router, RouteRecordRaw, RouterHistory } from 'vue-router';
+import type { Router, RouteRecordNormalized, RouteRecordRaw, RouterHistory } from 'vue-router';
 import { appconfig } from '@/config/appconfig';
 import type { GlobalTemplateName } from '@/config/appconfig';
 import { startNavigation, withSteps } from '@/platform/navigation';
+import { untilThere } from '@/services/untilThere';
 import { openBackOffice } from '@/store';
 import { globalGuard } from './globalGuard';
 import { markScreens } from './screens';
@@ -35,12 +36,23 @@ export async function buildRouter(history: RouterHistory = ownHistory()): Promis
     routes: [...(await tables[appconfig.globalTemplateName]()), ...commonRoutes],
     scrollBehavior: () => ({ left: 0, top: 0 }),
   });
+  waitForScreens(router.getRoutes());
   addBackOffice(router);
   router.beforeEach(globalGuard);
   router.beforeEach((to) => to.meta.guard?.(to) ?? true);
   markScreens(router);
   startNavigation(router);
   return router;
+}
+
+/** Whoever goes to another page stays where they are until its script is here. */
+function waitForScreens(routes: readonly RouteRecordNormalized[]): void {
+  for (const route of routes) {
+    const screen = route.components?.['default'];
+    if (typeof screen !== 'function') continue;
+    const wait = async () => void (await untilThere(screen as () => Promise<unknown>));
+    route.beforeEnter = [route.beforeEnter ?? [], wait].flat();
+  }
 }
 
 /** The phone app's pages are files, so there the route stands in the fragment. */
@@ -51,10 +63,12 @@ function addBackOffice(router: Router): void {
   const removePlaceholder = router.addRoute({ path: '/admin/:address(.*)*', name: 'backOffice', component: {} });
   const stopWaiting = router.beforeEach(async (to) => {
     if (to.name !== 'backOffice') return true;
-    const [{ adminRoutes }] = await Promise.all([import('./routes/admin'), openBackOffice()]);
+    const [{ adminRoutes }] = await untilThere(() => Promise.all([import('./routes/admin'), openBackOffice()]));
     stopWaiting();
     removePlaceholder();
+    const before = router.getRoutes();
     adminRoutes.forEach((route) => router.addRoute(route));
+    waitForScreens(router.getRoutes().filter((route) => !before.includes(route)));
     return to.fullPath;
   });
 }

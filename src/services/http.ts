@@ -12,6 +12,8 @@ export interface HttpConfig {
   responseType?: 'json' | 'blob' | undefined;
   /** Any other shape of answer is a failure: screens would wait for it for ever, or keep it. */
   expects?: keyof typeof shapes | undefined;
+  /** A GET that does something: nobody wants it done twice because an answer was lost. */
+  changes?: boolean;
 }
 export interface HttpResponse<T> {
   status: number;
@@ -19,7 +21,9 @@ export interface HttpResponse<T> {
   headers: Headers;
   data: T;
 }
-export interface HttpOptions extends Partial<Pick<HttpConfig, 'params' | 'timeout' | 'responseType' | 'expects'>> {
+export interface HttpOptions extends Partial<
+  Pick<HttpConfig, 'params' | 'timeout' | 'responseType' | 'expects' | 'changes'>
+> {
   headers?: Record<string, string | null>;
   /** Sends in place of the browser's fetch, such as `fetchWithProgress`. */
   fetch?: Fetch;
@@ -76,6 +80,8 @@ export interface Hooks {
     url: string,
   ) => Promise<Record<string, string> | undefined>;
   onFailure?: (failure: unknown, url: string) => void;
+  /** Whether a question that got no answer for the so manieth time is put once more. It may take its time to say so. */
+  mayAskAgain?: (lost: number) => Promise<boolean>;
 }
 
 export function createHttpClient(baseURL: string, headers: Record<string, string>, timeout: number, hooks: Hooks = {}) {
@@ -96,10 +102,16 @@ export function createHttpClient(baseURL: string, headers: Record<string, string
       const isForm = data instanceof FormData;
       // The browser names a form's type itself, since it chooses the boundary of its parts.
       if (isForm) delete config.headers['Content-Type'];
-      const attempt = (headers: Record<string, string> = {}) => {
+      const attempt = async (headers: Record<string, string> = {}, lost = 1): Promise<HttpResponse<T>> => {
         Object.assign(config.headers, headers);
         hooks.onRequest?.(config);
-        return exchange<T>(config, isForm ? data : JSON.stringify(data), fetch);
+        try {
+          return await exchange<T>(config, isForm ? data : JSON.stringify(data), fetch);
+        } catch (failure) {
+          const isLostQuestion = method === 'GET' && !config.changes && (failure as HttpError).message === lostMessage;
+          if (!isLostQuestion || !(await hooks.mayAskAgain?.(lost))) throw failure;
+          return attempt(headers, lost + 1);
+        }
       };
       try {
         return await attempt();
@@ -123,6 +135,9 @@ export function createHttpClient(baseURL: string, headers: Record<string, string
   };
 }
 
+/** Of a failure without an answer, unless it has taken too long. */
+const lostMessage = 'Network Error';
+
 async function exchange<T>(config: HttpConfig, body: RequestInit['body'], fetch: Fetch): Promise<HttpResponse<T>> {
   const query = encodeParams(config.params);
   const { method, headers, timeout } = config;
@@ -140,7 +155,7 @@ async function exchange<T>(config: HttpConfig, body: RequestInit['body'], fetch:
     response = { status, statusText, headers: answer.headers, data: await read(answer, config) };
   } catch (cause) {
     const timedOut = (cause as Error).name === 'TimeoutError';
-    throw new HttpError(timedOut ? `timeout of ${timeout}ms exceeded` : 'Network Error', config, undefined, { cause });
+    throw new HttpError(timedOut ? `timeout of ${timeout}ms exceeded` : lostMessage, config, undefined, { cause });
   }
   if (!ok) throw new HttpError(`Request failed with status code ${response.status}`, config, response);
   const { expects } = config;

@@ -29,6 +29,7 @@ export const invoiceService = Object.freeze({
     const sent = await httpClient.get<{ emailSent: boolean }>(path`/invoices/${extId}`, {
       params: { sendEmail: 1 },
       headers: asAdmin(),
+      changes: true,
     });
     return sent.data.emailSent;
   },

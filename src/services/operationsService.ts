@@ -9,6 +9,7 @@ export const scheduledTasksService = Object.freeze({
     httpClient.get(kind === null ? '/scheduled-tasks' : path`/scheduled-tasks/${kind}`, {
       params: { force: 1 },
       headers: asAdmin(),
+      changes: true,
     }),
 });
 

@@ -42,7 +42,7 @@ export const shopService = Object.freeze({
     }),
 
   updateCurrentShopApiData: (): Promise<HttpResponse<unknown>> =>
-    httpClient.get('/shop-admin/updateFromApi', { params: tenant(), headers: asAdmin() }),
+    httpClient.get('/shop-admin/updateFromApi', { params: tenant(), headers: asAdmin(), changes: true }),
 
   getLoggedWithApiData: <T = { shopApiData: Record<string, unknown> }>(): Promise<T> =>
     body(httpClient.get<T>('/shop-admin/loggedWithApiData', { headers: asAdmin() })),

@@ -4,3 +4,15 @@ export const isSiteReachable = (): Promise<boolean> =>
     ({ ok }) => ok,
     () => false,
   );
+
+/** A pause, or less where the device notices its connection again. */
+export const untilOnline = (pause = 3000): Promise<unknown> =>
+  new Promise((end) => {
+    setTimeout(end, pause);
+    addEventListener('online', end, { once: true });
+  });
+
+/** Without a connection the browser would show a page of its own in place of ours, and nobody may be there to leave it. */
+export async function untilReachable(): Promise<void> {
+  while (!(await isSiteReachable())) await untilOnline();
+}

@@ -1,8 +1,20 @@
+import { untilOnline } from '@/services/siteConnection';
+import { isLostOnTheWay } from '@/services/untilThere';
+
 type Load<Part> = () => Promise<Part>;
 
 const parts: Load<unknown>[] = [];
 let isAhead = false;
-const fetchPart = (load: Load<unknown>): void => void load().catch(() => undefined);
+const askAgainAfterMs = 10_000;
+
+/** Of a part that nobody waits for yet: what gets lost is asked for until it is here. */
+export function fetchPart(load: Load<unknown>): void {
+  load().catch(async (failure: unknown) => {
+    if (!isLostOnTheWay(failure)) return;
+    await untilOnline(askAgainAfterMs);
+    fetchPart(load);
+  });
+}
 
 /**
  * A part that comes with its first use. Pages that stand open for long fetch it ahead: a deployment replaces the files that

@@ -1,4 +1,5 @@
 import { appconfig } from '@/config/appconfig';
+import { untilReachable } from '@/services/siteConnection';
 import { forgetValues, valueKeys } from '../persistence';
 import { parsed } from '../stateTexts';
 import { isStaffDevice, persistedRecordKey } from '../storageReset';
@@ -13,7 +14,11 @@ const openOrders = 'sentOrders.persistedData.open';
  */
 export function forgetLastGuest(): void {
   // The browser's "back" shows the page as it was left for the payment.
-  addEventListener('pageshow', ({ persisted }) => persisted && !hasJustOrdered() && location.reload());
+  addEventListener('pageshow', async ({ persisted }) => {
+    if (!persisted || hasJustOrdered()) return;
+    await untilReachable();
+    location.reload();
+  });
   // Who is paying, or comes back from it, is still there.
   if (isPayingAtTerminal() || (comesFromPaying() && hasJustOrdered())) return;
   if (/^\/admin(\/|$)/.test(location.pathname) || isStaffDevice()) return;

@@ -4,6 +4,7 @@ import type { Order, OrderMessage } from '@/domain/records/order';
 import { refused } from '@/services/fakeServer';
 import type { SentRequest } from '@/services/fakeServer';
 import { startupData } from '@/store/testStore';
+import { openQuestion } from '../kit/messages/useConfirm';
 import { openNotice } from '../kit/messages/useNotice';
 import { openBackOffice } from '../testBackOffice';
 import OrdersMain from './OrdersMain.vue';
@@ -315,6 +316,32 @@ it('names the departments that a refusal would overrule, and refuses with a reas
     line: 'PUT /api/change-order-status/a',
     body: { status: 'rejected', token: 'of a', rejectData: { comment: 'Udsolgt', employeeName: 'Karen' } },
   });
+});
+
+it('asks before a reason is lost that staff have begun to write', async () => {
+  const { page, card, button } = await openOrders([order('a')], '/admin/orders/a');
+  const leave = async () => {
+    document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape', bubbles: true }));
+    await flushPromises();
+  };
+  await card('a').get('.no').trigger('click');
+  await leave();
+  expect(page.find('.modal-body').exists()).toBe(false);
+
+  await card('a').get('.no').trigger('click');
+  await page.get('.modal-body textarea:not([readonly])').setValue('Udsolgt');
+  for (const isYes of [false, true]) {
+    await leave();
+    openQuestion.value!.answer(isYes);
+    await flushPromises();
+    expect(page.find('.modal-body').exists()).toBe(!isYes);
+  }
+
+  // The dialog's own button means it.
+  await card('a').get('.no').trigger('click');
+  await page.get('.modal-body textarea:not([readonly])').setValue('Udsolgt');
+  await button('Annuller').trigger('click');
+  expect([openQuestion.value, page.find('.modal-body').exists()]).toEqual([undefined, false]);
 });
 
 it('asks no refusal over another order that staff have opened meanwhile', async () => {

@@ -38,6 +38,8 @@ const otherFields = ['id', 'articleNumber', 'displayName', 'defaultPrice', 'fore
 /** Pictures, groups, configurations and shop rules are saved by themselves: no draft holds them. */
 export type ProductDraft = Pick<ProductRecord, (typeof ownFields)[number] | (typeof otherFields)[number]> & {
   options: ProductOptions;
+  /** The switch in the form. Its option is stored once somebody presses it: a lead time counts without. */
+  hasLeadTime: boolean;
 };
 
 const pick = (record: object, names: readonly string[]): OpenRecord =>
@@ -53,20 +55,21 @@ export function toDraft(product: ProductRecord): ProductDraft {
     priceInGroup: priceStructure && 'priceInGroup' in priceStructure ? priceStructure.priceInGroup : price,
     defaultPrice: priceStructure?.defaultPrice ?? product.defaultPrice,
     options: toDraftOptions(product),
+    hasLeadTime: isWhole(product.options?.leadTime),
   }) as unknown as ProductDraft;
 }
 
-function toDraftOptions({ options, canBeInRootOfProductSelection }: ProductRecord): ProductOptions {
-  const { leadTime, leadTimeThreshold, leadTimesShopSpecific, extraInfoBoxes } = options ?? {};
+function toDraftOptions({ options }: ProductRecord): ProductOptions {
+  const { leadTimeThreshold, leadTimesShopSpecific, extraInfoBoxes } = options ?? {};
   return {
     ...options,
     ...(isFeatureActive('orderAndPickup') && {
-      leadTimeSet: isWhole(leadTime),
       leadTimeThreshold: leadTimeThreshold ?? '',
-      ...(canBeInRootOfProductSelection && {
-        leadTimesShopSpecific: Array.isArray(leadTimesShopSpecific)
-          ? leadTimesShopSpecific.map((one) => ({ ...one, leadTime: readWhole(String(one.leadTime ?? '')) as number }))
-          : [noLeadTime()],
+      ...(Array.isArray(leadTimesShopSpecific) && {
+        leadTimesShopSpecific: leadTimesShopSpecific.map((one) => ({
+          ...one,
+          leadTime: readWhole(String(one.leadTime ?? '')) as number,
+        })),
       }),
     }),
     ...(typeof extraInfoBoxes === 'string' && { extraInfoBoxes: [extraInfoBoxes] }),
@@ -89,14 +92,16 @@ export function mergeProducts(before: ProductDraft, ours: ProductDraft, theirs: 
   });
 }
 
-function toOptions(options: ProductOptions): ProductOptions {
+function toOptions({ hasLeadTime, options }: ProductDraft, stored?: ProductDraft): ProductOptions {
   const { leadTime, leadTimeThreshold, leadTimeSet, extraInfoBoxes } = options;
+  const isSwitched = stored && hasLeadTime !== stored.hasLeadTime;
   return {
     ...options,
     // Brands that don't set lead times keep what there is.
     ...(isFeatureActive('orderAndPickup') && {
-      leadTime: leadTimeSet ? leadTime : null,
-      leadTimeThreshold: leadTimeSet ? leadTimeThreshold : null,
+      ...((isSwitched || leadTimeSet !== undefined) && { leadTimeSet: hasLeadTime }),
+      leadTime: hasLeadTime ? leadTime : null,
+      leadTimeThreshold: hasLeadTime ? leadTimeThreshold : null,
     }),
     ...(Array.isArray(extraInfoBoxes) && { extraInfoBoxes: extraInfoBoxes.filter(Boolean) }),
   };
@@ -120,7 +125,7 @@ export function getPayload(draft: ProductDraft, { copyOf, stored }: Purpose = {}
       stored.priceInGroup === stored.price && { priceInGroup: draft.price }),
     // Emptied, it is what the product costs alone: some brands' shops would take it for 0.
     ...(draft.priceInGroup == null && stored?.priceInGroup != null && { priceInGroup: draft.price }),
-    options: toOptions(draft.options),
+    options: toOptions(draft, stored),
     ...(copyOf ? { name: `${draft.name} copy`, imageLinks: copyOf.imageLinks ?? [] } : { id, articleNumber }),
     ...(isFeatureActive('foreignKeyData') && {
       ...(has((product) => product.foreignNames?.onlinePosName) && { foreignNames: { ...foreignNames } }),

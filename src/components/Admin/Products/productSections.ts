@@ -233,7 +233,7 @@ const areWhole = (leadTimes: unknown): boolean =>
 const leadTimeFields = (): ProductField[] => [
   {
     kind: 'switch',
-    path: 'options.leadTimeSet',
+    path: 'hasLeadTime',
     label: t(`${form}.leadTime`),
     follow: ({ options }) => {
       options.leadTime ??= 0;
@@ -244,13 +244,13 @@ const leadTimeFields = (): ProductField[] => [
     kind: 'whole',
     path: 'options.leadTime',
     label: t(`${form}.numOfFullDays`),
-    hidden: ({ options }) => !options['leadTimeSet'],
+    hidden: ({ hasLeadTime }) => !hasLeadTime,
   },
   {
     kind: 'time',
     path: 'options.leadTimeThreshold',
     label: t(`${form}.pointInTime`),
-    hidden: ({ options }) => !options['leadTimeSet'],
+    hidden: ({ hasLeadTime }) => !hasLeadTime,
   },
   {
     kind: 'switch',

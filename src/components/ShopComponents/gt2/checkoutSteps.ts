@@ -1,5 +1,5 @@
-import { defineAsyncComponent } from 'vue';
 import type { Component } from 'vue';
+import { partOnDemand } from '@/components/UtilityComponents/partOnDemand';
 import { appconfig } from '@/config/appconfig';
 import { brandRulesOf } from '@/config/tenants/brandRules/gt2';
 
@@ -18,7 +18,7 @@ const files = import.meta.glob<{ default: Component }>(
 
 function screen(name: string): Component {
   const load = Object.entries(files).find(([path]) => path.endsWith(`/ShoppingCartStep${name}-gt2.vue`))?.[1];
-  return defineAsyncComponent(async () => {
+  return partOnDemand(async () => {
     if (!load) throw new Error(`There is no screen for the checkout step ${name}.`);
     return (await load()).default;
   });

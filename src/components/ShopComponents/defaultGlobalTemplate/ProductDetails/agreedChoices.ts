@@ -1,11 +1,12 @@
 /** What a dish of an order was ordered with stays on its page, whatever the menu has become. */
+import { originOf } from '@/domain/catalog/originOf';
 import type { ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
 import { isForSale } from '@/domain/catalog/soldOut';
 import type { AgreedDish } from '@/domain/order/agreedTerms';
 import { chosenOptions } from '@/domain/order/soldLines';
 import { findSelectedOption } from '@/domain/pricing/generation1/configurationLines';
 import type { OrderLine } from '@/domain/orderLines/orderLine';
-import type { ProductGroupRecord } from '@/domain/records/catalog';
+import type { ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
 import type { ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 import { findGroupSelection, productIdOf } from '@/domain/selections/choices';
 
@@ -39,6 +40,8 @@ export interface LostAnswer {
   /** "Til resten af dagen: 1 x Boller, 1 x Muffins" */
   text: string;
   isKept: boolean;
+  /** The question that asks the same by now, in another list: the dish has one answer to both. */
+  successorId?: string | undefined;
   /** Into the choice as it was ordered, or out of it. */
   toggle: () => void;
 }
@@ -51,11 +54,15 @@ export function lostAnswers(product: ProductNode, selection: ProductSelectionDat
     const isIt = (one: ConfigurationSelection) => one.configurationId === id;
     const current = selection.configurations?.find(isIt);
     const isKept = JSON.stringify(current?.selectedValue) === JSON.stringify(selectedValue);
+    const successorId = line && findSuccessor(product, entry, line)?.id;
     const toggle = () => {
       const changed = isKept ? { configurationId: id } : { ...entry };
-      selection.configurations = selection.configurations?.map((one) => (isIt(one) ? changed : one));
+      selection.configurations = selection.configurations?.map((one) => {
+        if (isIt(one)) return changed;
+        return one.configurationId === successorId && !isKept ? { configurationId: successorId } : one;
+      });
     };
-    return { id, text: line && !isOffered(product, entry, line) ? textOf(line) : '', isKept, toggle };
+    return { id, text: line && !isOffered(product, entry, line) ? textOf(line) : '', isKept, successorId, toggle };
   });
   const groups = (ordered.groups ?? []).map((entry) => {
     const { groupId: id, selectedProducts } = entry;
@@ -70,6 +77,21 @@ export function lostAnswers(product: ProductNode, selection: ProductSelectionDat
   });
   // A list of ingredients that nobody has changed says nothing.
   return [...configurations, ...groups].filter(({ text }) => text);
+}
+
+/** What was ordered gives way to an answer to the question that has taken the place of its own. */
+export const giveWay = (answers: readonly LostAnswer[], { configurationId }: ConfigurationSelection): void =>
+  answers.find(({ isKept, successorId }) => isKept && successorId === configurationId)?.toggle();
+
+/** Of a question with one answer. What is ticked in lists adds up: without onions, and without beets. */
+function findSuccessor(
+  { configurations = [] }: Pick<ProductNode, 'configurations'>,
+  { configurationId, selectedValue }: ConfigurationSelection,
+  { name = '' }: OrderLine,
+): ProductConfiguration | undefined {
+  if (Array.isArray(selectedValue) || configurations.some(({ id }) => id === configurationId)) return undefined;
+  // A list that was changed twice names the first one only.
+  return configurations.find((one) => originOf(one) === configurationId || name.startsWith(`${one.name}: `));
 }
 
 /** The question still has what was chosen, in the same place. */

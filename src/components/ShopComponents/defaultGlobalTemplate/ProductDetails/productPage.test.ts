@@ -26,12 +26,18 @@ const wishes = {
   options: { options: ['Uden løg', 'Ekstra sovs'].map((name, id) => ({ id, name })), defaultSelectedArray: [] },
 } as ProductConfiguration;
 
+const icing = {
+  ...{ id: 'icing by now', name: 'Glasur', appearance: 'radiobuttons' },
+  options: { replaces: 'icing', options: ['Citron', 'Lakrids'].map((name, id) => ({ id, name })) },
+} as ProductConfiguration;
+
 const pieces: ProductGroupRecord = { ...group('Stykker', 5), appearance: 'amount', options: { minQuantity: 5 } };
 
 const products = [
   dish('gammel', 'Vin 12%', { isActive: false }),
   dish('vin', 'Vin 12%', { minQuantity: 3 }),
   dish('bøf', 'Bøf', { configurations: [wishes] }),
+  dish('kage', 'Kage', { configurations: [icing] }),
   dish('menu', 'Menu', { groups: [group('Forret', 1), group('Brød'), group('Hovedret', 1)] }),
   dish('smørrebrød', 'Smørrebrød', { groups: [pieces], options: { useProductsInGroup: true, noMainProduct: true } }),
   dish('lille', 'Fad'),
@@ -185,6 +191,24 @@ it('leaves in an order what was ordered with a dish, whatever the menu has becom
   ]);
 });
 
+it('makes a cake with one answer, also where another list asks by now', async () => {
+  const ordered = { configurationId: 'icing', selectedValue: 0 };
+  const cake = choose('kage', 1, { productSelectionId: 'line', configurations: [ordered] });
+  const answer = { type: 'Config', name: 'Glasur: Lyserød', selectedOption: { id: 0, name: 'Lyserød' }, subLines: [] };
+  const line = { type: 'Product', productId: 'kage', rootProductId: 'kage', name: 'Kage', quantity: 1, price: 40 };
+  const order = {
+    ...{ extId: 'order', shopId: '1', productSelections: [cake], customerDetails: {} },
+    orderLines: [{ ...line, subLines: [answer] }] as unknown as Order['orderLines'],
+  };
+  const { tick, store } = await openDish('Kage', {}, undefined, '?productSelectionId=line', order);
+  const answers = () =>
+    store.getters.selections[0]!.configurations!.filter(({ selectedValue }) => selectedValue !== undefined);
+  await tick('Lakrids');
+  expect(answers()).toEqual([{ configurationId: 'icing by now', selectedValue: 1 }]);
+  await tick('Lyserød');
+  expect(answers()).toEqual([ordered]);
+});
+
 it.each([
   ['ordered', '?productSelectionId=line'],
   ['added', ''],
@@ -201,6 +225,23 @@ it.each([
   await press(query ? 'Opdater kurv' : 'Læg i kurv');
   const chosen = store.getters.selections.flatMap(({ groups }) => groups!.flatMap((one) => one.selectedProducts));
   expect(chosen).toMatchObject(query ? [{ quantity: 4 }] : [{ quantity: 5 }, { quantity: 1 }]);
+});
+
+it('leaves a dish as it was ordered where a change of it can’t be, however it came there', async () => {
+  const pieces = (...quantities: number[]) =>
+    quantities.map((quantity, place) => ({ productId: ['fisk', 'kød'][place]!, quantity }));
+  const line = choose('smørrebrød', 0, {
+    ...{ productSelectionId: 'line', quantity: undefined },
+    groups: [{ groupId: 'Stykker', selectedProducts: pieces(3, 3) }],
+  });
+  const { press, store } = await openDish('Smørrebrød', {}, line, '?productSelectionId=line');
+  const piecesNow = () => store.getters.selections.map(({ groups }) => groups![0]!.selectedProducts);
+  await press('En færre');
+  expect(piecesNow()).toEqual([pieces(2, 3)]);
+  await press('En færre');
+  expect(piecesNow()).toEqual([pieces(3, 3)]);
+  await press('En mere');
+  expect(piecesNow()).toEqual([pieces(2, 3)]);
 });
 
 it('takes no telephone number for a quantity', async () => {

@@ -28,7 +28,7 @@ export interface WorkingSelection {
   isInTheCart: ComputedRef<boolean>;
   /** Why it cannot be ordered as it is. */
   lacks: Ref<readonly Lack[]>;
-  /** The basket still has it as it was before the customer's last changes. */
+  /** The basket has it as it was before it was changed here, and not as it is now. */
   isUnkept: ComputedRef<boolean>;
   /** Validations so far: the customer is told what is missing only after a change. */
   checks: Ref<number>;
@@ -65,6 +65,10 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
   const isInTheCart = computed(() => getters.cartProducts.some(isLine));
   const isUnkept = computed(() => isChanged.value && lacks.value.length > 0 && isInTheCart.value);
 
+  /** The line as the customer came to change it. It is back in the basket while the change can't be ordered. */
+  let before: ProductSelectionData | undefined;
+  /** The line as the basket has it. */
+  let kept: ProductSelectionData | undefined;
   /** What the dish lacked when it was opened, by the rules of today, nobody has to make up for in an order that stands. */
   let lackedBefore: readonly (string | undefined)[] = [];
 
@@ -74,10 +78,12 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
     asked.value = undefined;
     lackedBefore = [];
     selection.value = line ? reopen(deepClone(toRaw(line)), opened) : createEmpty(opened);
+    kept = line && deepClone(toRaw(line));
     isBelowMinimum.value = false;
     check();
     // Whoever only looks at a dish of an order that stands changes nothing.
     if (!getters.orderEditMode) keep();
+    before = kept;
     isChanged.value = false;
   }
 
@@ -107,7 +113,11 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
   function keep(): void {
     if (!isInTheCart.value) return;
     if (!quantity.value) void dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', selection.value!.productSelectionId);
-    else if (!lacks.value.length) void store();
+    else if (!lacks.value.length) void bringChosen();
+    else if (before && kept !== before) {
+      kept = before;
+      void dispatch('ADD_PRODUCT_SELECTION_TO_CART', { forceNewInCart: undefined, ...before });
+    }
   }
   function validate(): void {
     check();
@@ -129,8 +139,13 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
   async function store(): Promise<boolean> {
     // An order that nobody has changed reads as unchanged.
     if (agreed.value && isInTheCart.value && !isChanged.value) return false;
-    const added = deepClone(toRaw(chosen.value!));
     const isNew = !isInTheCart.value;
+    await bringChosen();
+    before = kept;
+    return isNew;
+  }
+  async function bringChosen(): Promise<void> {
+    const added = (kept = deepClone(toRaw(chosen.value!)));
     // The dishes of an order keep their places: the kitchen's sheet has them, too.
     const isMoved = editedLine() && !getters.orderEditMode;
     if (isMoved) await dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', added.productSelectionId);
@@ -138,7 +153,6 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
     const { agreedTerms, orderMgrObject } = getters;
     const price = orderMgrObject?.getTotalPrice([added], { includeDisabledProducts: true, ...agreedTerms }) ?? 0;
     sendFbPixel('AddToCart', price, [added.productId]);
-    return isNew;
   }
 
   return {

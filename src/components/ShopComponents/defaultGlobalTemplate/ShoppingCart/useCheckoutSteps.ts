@@ -1,6 +1,7 @@
-import { computed, defineAsyncComponent, onMounted, watch } from 'vue';
+import { computed, onMounted, watch } from 'vue';
 import type { Component, ComputedRef } from 'vue';
 import { holdTaps } from '@/components/UtilityComponents/holdTaps';
+import { partOnDemand } from '@/components/UtilityComponents/partOnDemand';
 import { currentRoute, goBack, goTo, isBehind, nameOf, replaceWith } from '@/platform/navigation';
 import type { CheckoutStepEntry } from '@/store/contracts/cart';
 import { useStore } from '@/store/core';
@@ -34,7 +35,7 @@ export function useCheckoutSteps(): CheckoutSteps {
   const { commit, getters } = store;
   const steps = getters.checkoutSteps.map((step) => ({
     ...step,
-    component: defineAsyncComponent(() => loadScreen(step)),
+    component: partOnDemand(() => loadScreen(step)),
   }));
   // Whoever has ordered must read so, even if the connection is gone by then or a deployment has replaced the files.
   onMounted(() => whenIdle(() => void Promise.allSettled(steps.map(loadScreen))));

@@ -59,7 +59,12 @@ async function open({
 }) {
   const data = startupData();
   const [dish] = data.productCatalogData.products;
-  const parts = ['rye', 'brioche', 'mayo', 'chili'].map((id) => ({ ...dish!, id }));
+  const prices = { rye: 0, brioche: 0, mayo: 6, chili: 0 };
+  const parts = Object.entries(prices).map(([id, priceInGroup]) => ({
+    ...dish!,
+    id,
+    priceStructure: { priceInGroup },
+  }));
   data.productCatalogData.products.push({ ...dish!, ...gift }, { ...dish!, id: 'sold out', isActive: false }, ...parts);
   data.serverData.idpService = { provider: 'QuorvelIdp', clientId: 'x', authUrl: '', authServer: 'https://idp.test/' };
   const { store, sent } = await openStore({ ...answers, ...given }, data);
@@ -123,7 +128,7 @@ describe('the punch card', () => {
     expect(page.get('.punches').attributes('aria-label')).toBe('2 af 3 stjerner');
   });
 
-  it('gives a full card for the gift, once, with all that it needs', async () => {
+  it('gives a full card for the gift, once, with all that it needs for nothing', async () => {
     let stars = [1, 1, 1, 1];
     const { page, press, basket, sent, store } = await openCard([], {
       'GET /api/user-punch-cards': () => punches(...stars),
@@ -140,7 +145,7 @@ describe('the punch card', () => {
     );
     expect(store.getters.selections[0]!.groups).toMatchObject([
       { groupId: 'bread', selectedProducts: ['rye'] },
-      { groupId: 'dips', selectedProducts: ['mayo'] },
+      { groupId: 'dips', selectedProducts: ['chili'] },
     ]);
     expect(await store.dispatch('REMOVE_LOST_PRODUCTS')).toBe(false);
   });

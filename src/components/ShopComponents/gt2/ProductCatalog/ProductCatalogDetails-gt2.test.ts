@@ -73,13 +73,22 @@ it('asks before a choice is lost that the basket can’t have yet', async () => 
   const { basket, dialog, press } = await openDialog('Burger', [{ groups }]);
   await press('One more');
   await dialog.get('.close-button').trigger('click');
-  expect(dialog.text()).toContain('Der mangler et valg');
+  expect(dialog.text()).toContain('kommer dine sidste valg ikke med i kurven');
   await press('Vælg færdig');
   expect(dialog.find('.order-bar').exists()).toBe(true);
   await dialog.get('.close-button').trigger('click');
-  await press('Luk alligevel');
+  await press('Gå alligevel');
   await flushPromises();
   expect([basket(), dialog.find('.order-bar').exists()]).toEqual([[{ Bread: ['Brioche'], Filling: [0, 1] }], false]);
+});
+
+it('asks nobody who has only looked, or has everything in the basket', async () => {
+  for (const choices of [[], ['Brioche', 'Egg']]) {
+    const { choose, dialog } = await openDialog('Burger');
+    for (const choice of choices) await choose(choice);
+    await dialog.get('.close-button').trigger('click');
+    expect(dialog.find('.modal-mask').exists()).toBe(false);
+  }
 });
 
 it('records what is chosen for the dish in a fixed menu', async () => {

@@ -1,3 +1,4 @@
+import { flushPromises } from '@vue/test-utils';
 import { expect, it, vi } from 'vitest';
 import { openDialog } from './testDialog';
 
@@ -16,11 +17,26 @@ it('leaves the basket alone until the button is pressed, which says what the bas
   expect(dialog.find('.modal-mask').exists()).toBe(false);
 });
 
-it('drops the changes when the dialog is closed in another way', async () => {
-  const { basket, choose, press } = await openDialog('Menu', [{}]);
+it.each([
+  ['stays in the basket as it was', [{}], 'står retten i kurven, som den gjorde før', [{ Drinks: ['Cola'] }]],
+  ['is left out', undefined, 'kommer retten ikke med i kurven', []],
+])('asks before choices are lost with the dialog: the dish %s', async (_what, lines, told, left) => {
+  const { basket, choose, dialog, press, untick } = await openDialog('Menu', lines);
+  await untick('Onions');
   await choose('Milkshake');
   await press('Luk');
-  expect(basket()).toMatchObject([{ Drinks: ['Cola'] }]);
+  expect(dialog.text()).toContain(told);
+  await press('Gå alligevel');
+  await flushPromises();
+  expect([basket(), dialog.find('.modal-mask').exists()]).toMatchObject([left, false]);
+});
+
+it('takes nothing for a change that was taken back', async () => {
+  const { choose, dialog, press, untick } = await openDialog('Menu', [{}]);
+  await untick('Salad');
+  await choose('Salad');
+  await press('Luk');
+  expect(dialog.find('.modal-mask').exists()).toBe(false);
 });
 
 it('replaces a drink that is sold out, and offers it to nobody', async () => {

@@ -1,15 +1,16 @@
-import { computed, ref } from 'vue';
+import { computed, shallowRef } from 'vue';
 import type { Ref } from 'vue';
 import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { useStore } from '@/store/core';
+import { choicesAsText } from '../../shared/choices/chosen';
 import type { ConfiguredUnit } from '../../shared/choices/useConfiguredUnits';
 import { replaceProductLines } from '../../shared/tiles/replaceProductLines';
 
 export interface FollowingBasket {
   /** A dish is opened. Some brands' baskets have a menu as soon as it is begun. */
-  open: (selections: readonly ProductSelectionData[]) => void;
+  open: () => void;
   /** The customer has changed something. The same baskets follow at once. */
   follow: () => void;
   /**
@@ -17,8 +18,10 @@ export interface FollowingBasket {
    * wants half of a deal of two.
    */
   write: () => void;
-  /** The basket follows, but can't have the last changes yet. */
+  /** Whoever closes the dish now loses choices of their own. */
   isBehind: Readonly<Ref<boolean>>;
+  /** What the basket has of the dish then. */
+  left: () => 'nothing' | 'asBefore' | 'withoutLastChoices';
 }
 
 /** The basket behind the open dish. */
@@ -27,10 +30,13 @@ export function useFollowingBasket(
   units: Readonly<Ref<readonly ConfiguredUnit[]>>,
 ): FollowingBasket {
   const store = useStore();
-  const { forceUpdateCart } = appconfig.tenantConfig;
-  const isChanged = ref(false);
-
   const { getters } = store;
+  const { forceUpdateCart } = appconfig.tenantConfig;
+
+  const chosen = computed(() => choicesAsText(units.value.map(({ selection }) => selection)));
+  /** Of these choices nothing is lost: the dish was opened with them, or they are in the basket. */
+  const kept = shallowRef('');
+
   const isSame = (one: ProductSelectionData) => (other: ProductSelectionData) =>
     one.productSelectionId === other.productSelectionId;
   function write(): void {
@@ -40,22 +46,22 @@ export function useFollowingBasket(
       const before = known(selection);
       return lacks.length || (isWaiting && !before.length) ? before : selection;
     });
+    if (units.value.every(({ lacks }) => !lacks.length)) kept.value = chosen.value;
     void replaceProductLines(store, product(), lines);
   }
   return {
-    open(selections) {
-      isChanged.value = false;
+    open() {
+      kept.value = chosen.value;
       // What had to leave the order comes back when the customer has chosen something else.
       const known = [...getters.selections, ...getters.soldOut];
-      if (forceUpdateCart && selections.some((one) => !known.some(isSame(one)))) write();
+      if (forceUpdateCart && units.value.some(({ selection }) => !known.some(isSame(selection)))) write();
     },
-    follow() {
-      isChanged.value = true;
-      if (forceUpdateCart) write();
-    },
+    follow: () => void (forceUpdateCart && write()),
     write,
-    isBehind: computed(
-      () => Boolean(forceUpdateCart) && isChanged.value && units.value.some(({ lacks }) => lacks.length > 0),
-    ),
+    isBehind: computed(() => chosen.value !== kept.value),
+    left() {
+      const isThere = getters.selections.some(({ productId }) => productId === product().id);
+      return !isThere ? 'nothing' : forceUpdateCart ? 'withoutLastChoices' : 'asBefore';
+    },
   };
 }

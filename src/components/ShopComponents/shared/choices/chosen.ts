@@ -33,3 +33,7 @@ export const chosenOptions = (selection: ProductSelectionData, configurationId: 
     .find((entry) => entry.configurationId === configurationId)?.selectedValue;
   return Array.isArray(value) ? value : typeof value === 'number' ? [value] : [];
 };
+
+/** The same text in whichever order the choices were made: what was taken off and put back again is no change. */
+export const choicesAsText = (chosen: unknown): string =>
+  JSON.stringify(chosen, (_name, value: unknown) => (Array.isArray(value) ? value.map(choicesAsText).sort() : value));

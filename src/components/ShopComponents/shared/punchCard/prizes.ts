@@ -2,8 +2,10 @@
 import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
 import { leastOf } from '@/domain/catalog/questions';
+import { priceOfChoice } from '@/domain/catalog/productPrice';
 import { isForSale } from '@/domain/catalog/soldOut';
 import { createNewError } from '@/domain/errors/appError';
+import { Generations } from '@/domain/orderLines/generations';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { ProductSelection } from '@/domain/order/productSelection';
 import { listSwitchedOff } from '@/domain/selections/switchedOff';
@@ -19,13 +21,17 @@ export const findProduct = ({ getters }: Store, productId: string): ProductNode 
 export const hasPunchCardGift = (store: Store): boolean =>
   store.getters.cartProducts.some(({ productId }) => findProduct(store, productId)?.options?.isPrize?.fromPunchCard);
 
-/** Nobody is asked about a prize: where something must be chosen and nothing is usual, it has the first for sale. */
+/** Nobody is asked about a prize: where something must be chosen and nothing is usual, it has what costs the least. */
 const withNeeded = (prize: ProductSelectionData, product: ProductNode): ProductSelectionData => ({
   ...prize,
   groups: prize.groups?.map((entry) => {
     const group = product.groups?.find(({ id }) => id === entry.groupId);
     if (!group) return entry;
-    const others = group.products.filter((one) => isForSale(one) && !entry.selectedProducts.includes(one.id));
+    const price = (one: ProductNode) =>
+      priceOfChoice(one, group, Generations.getGenerationByTenant(appconfig.tenantId));
+    const others = group.products
+      .filter((one) => isForSale(one) && !entry.selectedProducts.includes(one.id))
+      .sort((one, other) => price(one) - price(other));
     const lacking = Math.max(0, (leastOf(group) ?? 0) - entry.selectedProducts.length);
     return { ...entry, selectedProducts: [...entry.selectedProducts, ...others.slice(0, lacking).map(({ id }) => id)] };
   }),

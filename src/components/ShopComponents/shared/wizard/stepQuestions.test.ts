@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
 import { catalog, choose, from, group, product } from '@/domain/catalog/testCatalog';
 import { lacksOf } from '@/domain/selections/lacks';
-import { choicesAsText, findUnseen, groupsOfDish, hasOwnStep } from './stepQuestions';
+import { choicesAsText } from '../choices/chosen';
+import { findUnseen, groupsOfDish, hasOwnStep } from './stepQuestions';
 import type { AskedUnit } from './stepQuestions';
 import type { WizardStep } from './wizardSteps';
 

@@ -3,7 +3,7 @@ import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import { leastOf } from '@/domain/catalog/questions';
 import { isQuestion } from '@/domain/catalog/soldOut';
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { chosenOptions, findChoices } from '../choices/chosen';
+import { choicesAsText, chosenOptions, findChoices } from '../choices/chosen';
 import type { OfferedChoices } from '../choices/offeredChoices';
 import { dishOf, listOtherGroups } from '../choices/productGroupHelper';
 import type { ConfiguredUnit } from '../choices/useConfiguredUnits';
@@ -99,7 +99,3 @@ export function findUnseen(
 
 const choiceOf = (selection: ProductSelectionData | undefined, id: string): string =>
   choicesAsText(selection ? [findChoices(selection, id) ?? [], chosenOptions(selection, id)] : [[], []]);
-
-/** The same text in whichever order the choices were made: what was taken off and put back again is no change. */
-export const choicesAsText = (chosen: unknown): string =>
-  JSON.stringify(chosen, (_name, value: unknown) => (Array.isArray(value) ? value.map(choicesAsText).sort() : value));
