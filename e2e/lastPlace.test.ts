@@ -4,18 +4,24 @@ import { expect, it } from 'vitest';
 import { seed } from '../server/seed';
 import { uid } from '../server/seed/dish';
 import { useApplication } from './application';
-import { aarhus, accept, addDish, button, giveEmail, goToBasket, isOrdered } from './roads';
-import { payUnnoticed, sendOrder, staffAt, startOrder, takeAway } from './roads';
+import { goToLastQuestions, heading } from './orderedAhead';
+import { aarhus, accept, addDish, button, chooseShop, giveEmail, goToBasket, isOrdered, openMenu } from './roads';
+import { pay, payUnnoticed, sendOrder, staffAt, startOrder, takeAway, tellWho } from './roads';
 
 const { open, mayFail } = useApplication({ seed: (now) => ({ ...seed(now), orders: [] }) });
+
+/** So many a day, of orders with any of these dishes, or of all. */
+async function limitOrders(page: Page, shop: string, capacityLimit: number, products?: number[]): Promise<void> {
+  const { api, headers } = await staffAt(page, shop);
+  const filters = { weekDayFilter: null, departmentFilter: null, productFilter: products?.map(uid) ?? null };
+  const data = { name: 'Få', dateFilter: ['*-*-*'], ...filters, capacityLimit, capacityType: 'perDay' };
+  expect((await page.request.post(`${api}/capacity-rules`, { headers, data })).ok()).toBe(true);
+}
 
 /** Of one order with any of these dishes. */
 async function payForLast(dish: string, ...products: number[]): Promise<{ page: Page; menu: string }> {
   const page = await open('/open/6/browser');
-  const { api, headers } = await staffAt(page, aarhus);
-  const filters = { weekDayFilter: null, departmentFilter: null, productFilter: products.map(uid) };
-  const data = { name: 'Én', dateFilter: ['*-*-*'], ...filters, capacityLimit: 1, capacityType: 'perDay' };
-  expect((await page.request.post(`${api}/capacity-rules`, { headers, data })).ok()).toBe(true);
+  await limitOrders(page, aarhus, 1, products);
   await startOrder(page, dish);
   const menu = page.url();
   await goToBasket(page);
@@ -65,4 +71,88 @@ it.each([
   await isOrdered(page);
   expect(await page.getByText('bestilles i dag').count()).toBe(0);
   mayFail();
+});
+
+const isAskedAgain = (page: Page) => page.clock.fastForward('01:05');
+const over = 'Restauranten tager ikke imod flere bestillinger i dag.';
+it.each([
+  [
+    'Brixo',
+    '6_1003',
+    async () => {
+      const page = await open('/open/6/browser');
+      await startOrder(page, 'Softice', 'Viby');
+      await goToBasket(page);
+      await button(page, 'Næste').click();
+      await giveEmail(page);
+      await takeAway(page);
+      return page;
+    },
+  ],
+  [
+    'Vorlen',
+    '100_11397',
+    async () => {
+      const page = await open('/open/100/mobileBrowser');
+      await openMenu(page, 'Vesterbro', 'Afhent i restaurant');
+      await addDish(page, 'Filterkaffe');
+      await goToBasket(page);
+      await button(page, /Videre/).click();
+      await tellWho(page, 'anna@example.com');
+      return page;
+    },
+  ],
+] as const)('%s: shows the times again once whoever held it has given it up', async (_, shop, goToTime) => {
+  const first = await goToTime();
+  await limitOrders(first, shop, 1);
+  await accept(first);
+  await sendOrder(first);
+  await first.waitForURL('**/stand-in/payment/**');
+  const second = await goToTime();
+  await second.getByText(over).waitFor();
+  await pay(first, 'Afbryd');
+  await isAskedAgain(second);
+  await second.getByRole('combobox').waitFor();
+  expect(await second.getByText(over).count()).toBe(0);
+});
+
+it.each([
+  [2, 'Marvik', '2_1651'],
+  [5, 'Kestrup', '5_501'],
+])('%i, %s: gives the chosen day back with its time', async (tenant, _, shop) => {
+  const [first, second] = [await goToLastQuestions(open, tenant), await goToLastQuestions(open, tenant)];
+  const order = async (page: Page) => {
+    await page.getByLabel('Jeg giver samtykke').check();
+    await button(page, 'Betal nu').click();
+  };
+  await limitOrders(first, shop, 1);
+  await order(first);
+  await first.waitForURL('**/stand-in/payment/**');
+  await order(second);
+  await button(second.getByRole('dialog'), 'Luk').click();
+  await second.getByText('Tidspunktet er ikke ledigt længere.').waitFor();
+  expect(await second.getByLabel('Dato').textContent()).toBe('');
+  await pay(first, 'Afbryd');
+  await isAskedAgain(second);
+  await button(second, 'Næste').click();
+  await heading(second, 'Er det rigtigt?').waitFor();
+  mayFail(/400|OrderCapacity|HttpError/);
+});
+
+it('Vorlen’s desktop: sells what was beside the last coffee once that has gone', async () => {
+  const page = await open('/open/100/desktopBrowser', { width: 1440, height: 900 });
+  await page.getByRole('link', { name: 'Bestil' }).click();
+  await chooseShop(page, 'Østerbro');
+  await button(page, 'Afhent i restaurant').click();
+  await page.getByRole('link', { name: 'Drikkevarer' }).click();
+  await addDish(page, 'Filterkaffe');
+  await addDish(page, 'Cola');
+  await button(page, 'Til kassen').click();
+  await page.getByLabel('Navn').fill('Mette');
+  await page.getByLabel('E-mail *').fill('anna@example.com');
+  await limitOrders(page, '100_11401', 0, [3015]);
+  await page.getByLabel('Telefon').fill('12345678');
+  await page.getByLabel('Telefon').press('Enter');
+  await button(page.getByRole('dialog').filter({ hasText: 'Filterkaffe kan ikke bestilles i dag' }), 'Luk').click();
+  await page.getByRole('combobox').waitFor();
 });

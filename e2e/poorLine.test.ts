@@ -1,11 +1,10 @@
 /** Customers order in cellars and on trains. Whatever is lost on the way is asked for again, and nobody has to know. */
-import type { Page } from 'playwright-core';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { useApplication } from './application';
 import type { Line } from './line';
 import { goToLastQuestions } from './orderedAhead';
 import { accept, button, giveEmail, goToBasket, isOrdered, kiosk, ordersOf, pay, sendOrder } from './roads';
-import { openMenu, startOrder, takeAway, tellWho } from './roads';
+import { startOrder, takeAway } from './roads';
 
 const { goThroughLine, mayFail, open } = useApplication();
 let line: Line;

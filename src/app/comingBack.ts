@@ -15,6 +15,7 @@ export function followVisits(store: Store): () => void {
   function askAgain(): void {
     if (document.hidden) return;
     void dispatch('renewSelectedShop');
+    void dispatch('ASK_FULL_AGAIN');
     void endPaidOrder(store);
   }
   // Who reads that the shop is closed for a while waits for it to open.

@@ -31,9 +31,9 @@ it.each([
   ['/', 'kiosk', ['/start.js', '/tid100.js', '/gt3.js', '/home-gt3.js']],
   ['/checkout', 'mobileBrowser', ['/start.js', '/tid100.js', '/gt2.js']],
   ['/admin/orders', null, ['/start.js', '/tid100.js']],
-])('on %s, channel %s, fetches %j', (path, channel, files) => {
+])('on %s, channel %s, fetches %j', async (path, channel, files) => {
   start(path, channel);
-  expect(scripts()).toEqual(files);
+  await vi.waitFor(() => expect(scripts()).toEqual(files));
 });
 
 it('asks the server as the application will, and for the texts only where they are not kept', () => {

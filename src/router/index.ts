@@ -48,9 +48,10 @@ export async function buildRouter(history: RouterHistory = ownHistory()): Promis
 /** Whoever goes to another page stays where they are until its script is here. */
 function waitForScreens(routes: readonly RouteRecordNormalized[]): void {
   for (const route of routes) {
-    const screen = route.components?.['default'];
-    if (typeof screen !== 'function') continue;
-    const wait = async () => void (await untilThere(screen as () => Promise<unknown>));
+    async function wait(): Promise<void> {
+      const screen = route.components?.['default'];
+      if (typeof screen === 'function') await untilThere(screen as () => Promise<unknown>);
+    }
     route.beforeEnter = [route.beforeEnter ?? [], wait].flat();
   }
 }

@@ -32,7 +32,8 @@ it('reports failed requests to the store once there is one: the body of the answ
   await expect(httpClient.get('/shops')).rejects.toThrow('500');
   refuse(502);
   const failure: unknown = await httpClient.get('/shops').catch((error: unknown) => error);
-  fetch.mockRejectedValueOnce(new TypeError('no route'));
+  // A question that gets lost is asked again.
+  for (let lost = 0; lost < 3; lost += 1) fetch.mockRejectedValueOnce(new TypeError('no route'));
   await expect(httpClient.get('/shops')).rejects.toThrow('Network Error');
   expect(dispatch.mock.calls).toEqual([
     ['ADD_GLOBAL_ERROR', { errorCode: 'E' }],

@@ -32,7 +32,7 @@ it('shows a page without texts after a failed load, but gives the editor no empt
 
 it('shows the texts as soon as they can be read', async () => {
   vi.useFakeTimers();
-  const answers: Record<string, unknown> = { 'GET /api/localization/da': refused(500) };
+  const answers: Record<string, unknown> = { 'GET /api/localization/da': () => refused(500) };
   fakeServer(answers);
   await page.loadLocaleOnce();
   answers['GET /api/localization/da'] = { hello: 'Hej' };

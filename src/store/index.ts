@@ -151,7 +151,10 @@ export async function buildStore(data: StartupData): Promise<Store> {
   tenant.tenantStartupActions?.(built);
   signOutWithOtherTabs(built);
   // A kiosk may stand on one page over night.
-  setInterval(() => void built.dispatch('renewCurrentDay'), minute);
+  setInterval(() => {
+    void built.dispatch('renewCurrentDay');
+    void built.dispatch('ASK_FULL_AGAIN');
+  }, minute);
   await warmUpTranslations(built);
   return built;
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { appClock } from '@/domain/time/appClock';
-import { openStore, shopRecord, startupData } from './testStore';
+import type { SentRequest } from '@/services/fakeServer';
+import { choose, openStore, shopRecord, startupData } from './testStore';
 
 vi.hoisted(() => Object.assign(window, { TENANT_ID: 6 }));
 beforeEach(() => {
@@ -47,4 +48,25 @@ it('works the menu out anew when the time of a dish is over, and not each minute
   const menu = await menuAt('13:01');
   expect(await menuAt('13:02')).toBe(menu);
   expect((await menuAt('15:00'))!.getProduct('burger').isStopped).toBe(true);
+});
+
+it('misses a dish that is used up until the kitchen can make it again', async () => {
+  setTime('12:00');
+  let isFull = true;
+  const answer = ({ query }: SentRequest) => [
+    { shopId: '1', isLimitReached: isFull && 'productSelections[]' in query },
+  ];
+  const { store } = await openStore({ 'GET /api/capacity-limit': answer });
+  store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('1'));
+  await store.dispatch('REMOVE_FULL_DISHES', { selections: [choose('burger')] });
+  const isMissedLater = async () => {
+    vi.setSystemTime(Date.now() + 60_000);
+    setTime('12:01');
+    await store.dispatch('renewCurrentDay');
+    await store.dispatch('ASK_FULL_AGAIN');
+    return Boolean(store.getters.productCatalog!.getProduct('burger').isStopped);
+  };
+  expect(await isMissedLater()).toBe(true);
+  isFull = false;
+  expect(await isMissedLater()).toBe(false);
 });

@@ -3,9 +3,10 @@ import { createOrderMgrObject } from '@/domain/order/orderMgrObject';
 import { rulesFor } from '@/domain/pickup/pickupConditions';
 import type { ShopHours } from '@/domain/pickup/pickupArguments';
 import type { ProductRecord } from '@/domain/records/catalog';
-import { appClock } from '@/domain/time/appClock';
+import type { CalendarDate } from '@/domain/time/calendar';
+import { shopNow } from '@/domain/time/now';
+import { Formats } from '@/domain/time/timeBox';
 import { listIn } from '@/domain/values/listIn';
-import type { DishLimit } from './contracts/cart';
 import type { StoreGetters } from './core';
 
 const manager = createOrderMgrObject();
@@ -17,12 +18,29 @@ export const asOpen = (shop: ShopHours): ShopHours => ({
   shopOptions: { ...shop.shopOptions, temporarilyClosedOptions: undefined },
 });
 
-/** Who holds the last place may give it up: then the kitchen can make the dish again. */
-export const isFresh = ({ askedAt }: DishLimit): boolean => askedAt + 60_000 > appClock.realNowTimestamp();
+export const todayAt = ({ shopTimeZone }: StoreGetters): CalendarDate =>
+  shopNow(shopTimeZone).format(Formats.YYYY_MM_DD).exec();
 
-/** Dishes of which the chosen shop has all the orders that it can make. */
-export const usedUpToday = ({ dishLimits, getShopData: { id } }: StoreGetters): string[] =>
-  dishLimits.filter((limit) => limit.isFull && limit.shopId === id && isFresh(limit)).map(({ productId }) => productId);
+/** On which the basket's shop has all the orders with these dishes that it can make, as far as it was asked. */
+export const fullDaysOf = (
+  { capacityAnswers, getShopData: { id } }: StoreGetters,
+  dishes: string,
+): readonly CalendarDate[] =>
+  capacityAnswers.find((answer) => answer.dishes === dishes && answer.shopId === id)?.fullDays ?? [];
+
+/**
+ * Dishes with which the basket's shop takes no more orders today, always in the same order. Where food is ordered ahead, the
+ * days tell it.
+ */
+export function usedUpToday(getters: StoreGetters): string[] {
+  if (!appconfig.tenantConfig.allowOrderPickupSameDay) return [];
+  const today = todayAt(getters);
+  const isDish = (dishes: string) => dishes && !dishes.includes(',');
+  return getters.capacityAnswers
+    .map(({ dishes }) => dishes)
+    .filter((dishes) => isDish(dishes) && fullDaysOf(getters, dishes).includes(today))
+    .sort();
+}
 
 /**
  * What nobody can have today although the chosen shop makes other food: the kitchen has stopped it, or its time is over.

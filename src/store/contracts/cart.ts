@@ -4,6 +4,7 @@ import type { Order, OrderSendResult, OrderTag } from '@/domain/records/order';
 import type { PickupDateTimeRule, PriceRule, TargetGroup } from '@/domain/records/rules';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import type { Shop, ShopWorkingHours } from '@/domain/records/shop';
+import type { CalendarDate } from '@/domain/time/calendar';
 import type { PaidOrder } from '@/services/paymentService';
 import type { CustomerEvaluationData } from '../audienceFlags';
 import type { BasketShop } from '../shopView';
@@ -53,11 +54,13 @@ export interface CartData {
   cartOrderTags?: OrderTag[];
 }
 
-/** Whether the kitchen has as many orders with a dish as it can make today. */
-export interface DishLimit {
+/** What the server has said of the orders that a kitchen can make. */
+export interface CapacityAnswer {
   shopId: string;
-  productId: string;
-  isFull: boolean;
+  /** The ids of those that were asked about, in order and with commas; empty for an order of whatever it may be. */
+  dishes: string;
+  /** On which it takes no more orders with them. */
+  fullDays: readonly CalendarDate[];
   /** By the device's own clock. */
   askedAt: number;
 }
@@ -80,8 +83,7 @@ export interface CartState {
   };
   cachedShops: Shop[];
   cachedPickupRules: PickupDateTimeRule[];
-  /** Of the dishes that were asked about. */
-  dishLimits: readonly DishLimit[];
+  capacityAnswers: readonly CapacityAnswer[];
 }
 
 export interface OrderEditModeRequest {
@@ -170,7 +172,7 @@ declare module '../core' {
     tenantSpecificData: Record<string, unknown>;
     cachedShops: Shop[];
     cachedPickupRules: PickupDateTimeRule[];
-    dishLimits: readonly DishLimit[];
+    capacityAnswers: readonly CapacityAnswer[];
     editOrderGetIsOrderChanged: boolean;
     /** While staff change an order: its shop, and the offers of the day on which it was made. */
     catalogTerms?: { day: string; shopId: string | undefined; priceRules: PriceRule[] } | undefined;
@@ -214,8 +216,8 @@ declare module '../core' {
     CLEAR_VOUCHERS_FROM_ORDER: void;
     SET_CACHED_SHOPS: Shop[];
     SET_CACHED_PICKUP_RULES: PickupDateTimeRule[];
-    /** What was known of the same dishes is forgotten. */
-    SET_DISH_LIMITS: readonly DishLimit[];
+    /** Each in place of the last one to the same question. */
+    KEEP_CAPACITY_ANSWERS: readonly CapacityAnswer[];
     MUST_BE_HEATED: boolean;
     SET_ASAP_PICKUP: boolean;
     SET_CART_ORDER_ID: string | null;
@@ -264,7 +266,15 @@ declare module '../core' {
     /** Takes out of the order what can't be had any more, and tells the customer. False when there is nothing. */
     REMOVE_LOST_PRODUCTS: () => boolean;
     /** Asks the server which of these dishes are used up. Those leave the basket, and the customer is told. */
-    REMOVE_FULL_DISHES: (about: { selections: readonly ProductSelectionData[]; isAnyFull?: boolean }) => void;
+    REMOVE_FULL_DISHES: (about: {
+      selections: readonly ProductSelectionData[];
+      /** The last answer won't do, however young it is. */
+      isNew?: boolean;
+    }) => void;
+    /** The same of what was used up a while ago, and may be had again. */
+    ASK_FULL_AGAIN: () => void;
+    /** Asks on which days of the pattern the shop can't take the basket. */
+    FIND_FULL_DAYS: (days: string) => void;
     GATHER_EVALUATION_TAG_DATA: () => void;
     FETCH_AND_CACHE_SHOPS: (options?: {
       authToken?: string | null;

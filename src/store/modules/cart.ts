@@ -18,7 +18,7 @@ const state = (): CartState => ({
   },
   cachedShops: markRaw([]),
   cachedPickupRules: markRaw([]),
-  dishLimits: markRaw([]),
+  capacityAnswers: markRaw([]),
 });
 
 /** The customer's basket, the order that staff edit, and what is remembered of the last order. */

@@ -15,6 +15,7 @@ const orderChange = onDemand(() => import('./saveOrderChange'));
 const payment = onDemand(() => import('./payment'));
 const lostProducts = onDemand(() => import('./lostProducts'));
 const fullDishes = onDemand(() => import('./fullDishes'));
+const capacity = onDemand(() => import('./capacity'));
 
 function markChange({ commit, getters }: Context): void {
   commit('SET_LAST_UPDATE_TIME');
@@ -129,6 +130,12 @@ export const actions: StoreModule<CartState>['actions'] = {
     return isAnyLost;
   },
   REMOVE_FULL_DISHES: fullDishes('removeFullDishes'),
+  async ASK_FULL_AGAIN(context) {
+    // Nobody reads it meanwhile.
+    if (document.hidden || !context.state.capacityAnswers.some(({ fullDays }) => fullDays.length)) return;
+    await fullDishes('askFullAgain')(context).catch(() => undefined);
+  },
+  FIND_FULL_DAYS: capacity('findFullDays'),
 
   async GATHER_EVALUATION_TAG_DATA({ commit, getters }) {
     const { subscriptionDetails, customerDetails } = getters;

@@ -1,68 +1,27 @@
-/** Dishes of which the kitchen makes only so many a day. The server tells it of what it is asked about, and of no other. */
-import { appconfig } from '@/config/appconfig';
+/** Dishes of which the kitchen makes only so many a day leave the basket once they are used up. */
 import type { ProductSelectionData } from '@/domain/records/selection';
-import { productsAndQuantities } from '@/domain/selections/orderProducts';
-import { appClock } from '@/domain/time/appClock';
-import { shopNow } from '@/domain/time/now';
-import { capacityRuleService } from '@/services/capacityRuleService';
 import type { CartState } from '../../contracts/cart';
-import type { ActionContext } from '../../core';
-import { mayBePaid } from '../../mayBePaid';
-import { isFresh, usedUpToday } from '../../stoppedToday';
+import type { ActionContext, StoreActions } from '../../core';
+import { usedUpToday } from '../../stoppedToday';
+import { askAboutToday, askAgain, dishesIn } from './capacity';
 import { removeLostProducts, tellOfGone } from './lostProducts';
 
 type Context = ActionContext<CartState>;
-type Lines = readonly ProductSelectionData[];
+type About = Parameters<StoreActions['REMOVE_FULL_DISHES']>[0];
 
-/** The dishes and everything that was chosen with them, each by itself. */
-function dishesIn(lines: Lines): ProductSelectionData[] {
-  const dishes = lines.flatMap(({ productSelectionId, ...line }) =>
-    productsAndQuantities([line]).map(({ productId }) => ({ productSelectionId, productId, quantity: 1 })),
-  );
-  return [...new Map(dishes.map((dish) => [dish.productId, dish])).values()];
+function isFull({ getters }: Context): (line: ProductSelectionData) => boolean {
+  const full = usedUpToday(getters);
+  return (line) => dishesIn([line]).some(({ productId }) => full.includes(productId));
 }
 
-/**
- * Marks in the menu what is used up of these dishes and their parts. Where food is ordered ahead, the days tell it. Nobody
- * asks twice in a minute, unless something is known to be used up.
- */
-export async function findFullDishes(context: Context, lines: Lines, { isAnyFull = false } = {}): Promise<void> {
-  const { commit, getters, state } = context;
-  const { id: shopId } = getters.getShopData;
-  if (!shopId || getters.orderEditMode || !appconfig.tenantConfig.allowOrderPickupSameDay) return;
-  const isKnown = ({ productId }: ProductSelectionData) =>
-    state.dishLimits.some((one) => one.productId === productId && one.shopId === shopId && isFresh(one));
-  const dishes = dishesIn(lines).filter((dish) => isAnyFull || !isKnown(dish));
-  if (!dishes.length) return;
-  const keep = (full: readonly string[]) => {
-    const askedAt = appClock.realNowTimestamp();
-    const limits = dishes.map(({ productId }) => ({ shopId, productId, askedAt, isFull: full.includes(productId) }));
-    commit('SET_DISH_LIMITS', limits);
-  };
-  // Several screens may ask at once.
-  keep(usedUpToday(getters));
-
-  const now = shopNow(getters.shopTimeZone).exec().toJSDate();
-  async function isReached(selections: Lines): Promise<boolean> {
-    // Without an answer there is no limit.
-    const limits = await capacityRuleService.isCapacityLimitReached([now], selections).catch(() => []);
-    return limits.some((limit) => limit.shopId === shopId && limit.isLimitReached);
-  }
-  // Mostly one question is enough. Where the shop takes no order at all, that is told where the time is chosen.
-  const isAny = (isAnyFull || (await isReached(dishes))) && !(await mayBePaid(getters));
-  const isOfDishes = isAny && !(await isReached([]));
-  const answers = await Promise.all(dishes.map((dish) => isOfDishes && isReached([dish])));
-  keep(dishes.flatMap(({ productId }, index) => (answers[index] ? productId : [])));
+/** Asks about dishes that are in the basket, or about to come there. */
+export async function removeFullDishes(context: Context, { selections, isNew }: About): Promise<void> {
+  await askAboutToday(context, selections, { isNew });
+  if (context.getters.selections.some(isFull(context))) removeLostProducts(context);
+  else tellOfGone(context, selections.filter(isFull(context)));
 }
 
-/** Asks about dishes that are in the basket, or about to come there. What is used up leaves it, and the customer is told. */
-export async function removeFullDishes(
-  context: Context,
-  { selections, isAnyFull }: { selections: Lines; isAnyFull?: boolean },
-): Promise<void> {
-  await findFullDishes(context, selections, { isAnyFull });
-  const full = usedUpToday(context.getters);
-  const isFull = (line: ProductSelectionData) => dishesIn([line]).some(({ productId }) => full.includes(productId));
-  if (context.getters.selections.some(isFull)) removeLostProducts(context);
-  else tellOfGone(context, selections.filter(isFull));
+export async function askFullAgain(context: Context): Promise<void> {
+  await askAgain(context);
+  if (context.getters.selections.some(isFull(context))) removeLostProducts(context);
 }

@@ -24,7 +24,7 @@ export const getters: StoreModule<CartState>['getters'] = {
   cartLastUpdateTime: ({ persistedData }) => persistedData.lastUpdateTime,
   cachedShops: (state) => state.cachedShops,
   cachedPickupRules: (state) => state.cachedPickupRules,
-  dishLimits: (state) => state.dishLimits,
+  capacityAnswers: (state) => state.capacityAnswers,
   checkoutSteps,
 
   vouchersRedeemed: (state) => newCart(state).vouchersRedeemed,

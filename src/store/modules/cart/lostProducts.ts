@@ -106,6 +106,10 @@ function newsOfDish(dish: ProductNode | undefined, out: ProductNode[], shop: Bas
       `${name} has changed and has left your basket. Please choose it again if you still want it.`,
     );
   }
-  const advice = danishOr(' Vælg noget andet i kurven.', ' You can choose something else in the basket.');
+  // The customer may read it in the basket or over the open dish, which has chosen something else already.
+  const advice = danishOr(
+    ' Retten kan stadig fås med noget andet.',
+    ' You can still have the dish with something else.',
+  );
   return `${name}: ${soldOutSentence(out, shop)}.${isForSale(dish) ? advice : ''}`;
 }

@@ -2,7 +2,7 @@ import { markRaw } from 'vue';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import { TimeBox } from '@/domain/time/timeBox';
 import { deepClone } from '@/domain/values/values';
-import type { CartData, CartState, DishLimit, OrderEditModeRequest } from '../../contracts/cart';
+import type { CapacityAnswer, CartData, CartState, OrderEditModeRequest } from '../../contracts/cart';
 import type { StoreModule } from '../../core';
 import { activeBasket, closedEditBasket, newBasket, storedShop } from './basket';
 import { completeCheckout, leaveStep, restartCheckout, returnToStep } from './checkoutSteps';
@@ -94,10 +94,10 @@ export const mutations: StoreModule<CartState>['mutations'] = {
   STORE_TARGET_GROUP_DATA: ({ persistedData }, groups) => void (persistedData.targetGroupData = markRaw(groups)),
   SET_CACHED_SHOPS: (state, shops) => void (state.cachedShops = markRaw(shops)),
   SET_CACHED_PICKUP_RULES: (state, rules) => void (state.cachedPickupRules = markRaw(rules)),
-  SET_DISH_LIMITS(state, limits) {
-    const isRenewed = (old: DishLimit) =>
-      limits.some(({ productId, shopId }) => productId === old.productId && shopId === old.shopId);
-    state.dishLimits = markRaw([...state.dishLimits.filter((old) => !isRenewed(old)), ...limits]);
+  KEEP_CAPACITY_ANSWERS(state, answers) {
+    const isRenewed = (old: CapacityAnswer) =>
+      answers.some(({ dishes, shopId }) => dishes === old.dishes && shopId === old.shopId);
+    state.capacityAnswers = markRaw([...state.capacityAnswers.filter((old) => !isRenewed(old)), ...answers]);
   },
 };
 

@@ -7,8 +7,8 @@ import type { CartState } from '../../contracts/cart';
 import type { ActionContext } from '../../core';
 import { explainHere } from '../main/errorDisplay';
 import { errorText } from '../../errorTexts';
+import { askAboutToday } from './capacity';
 import { explain } from './explain';
-import { findFullDishes } from './fullDishes';
 import { dropLostDishes } from './lostProducts';
 import { tryToRenewPrices } from './newPrices';
 
@@ -61,7 +61,7 @@ async function explainLimit(context: Context, failure: unknown): Promise<void> {
   const refusal = refusalOf(failure);
   const { errorCode = '' } = refusal;
   explainHere(refusal);
-  await findFullDishes(context, context.getters.selections, { isAnyFull: true });
+  await askAboutToday(context, context.getters.selections, { isNew: true });
   dropLostDishes(context);
   context.commit('ADD_GLOBAL_ERROR', { errorCode, text: errorText({ errorCode }) });
 }

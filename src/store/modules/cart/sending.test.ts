@@ -209,7 +209,7 @@ it.each([
 });
 
 it.each([
-  ['takes out and names a dish of which the kitchen', 'burger', ['cola'], 'burger kan ikke bestilles i dag.'],
+  ['takes out and names a dish of which the kitchen', 'cola', ['burger'], 'cola kan ikke bestilles i dag.'],
   ['keeps the basket of a shop that', '', ['burger', 'cola'], 'ikke mulighed for at modtage din ordre'],
 ])('%s has all the orders that it can make', async (_what, full, kept, told) => {
   let isFull = false;
@@ -257,7 +257,7 @@ it('sends nothing of which the page knows that a part is sold out: the server ma
     products: [menu, { ...cola!, isActive: false }],
   });
   await expect(store.dispatch('CART_INITIALIZE_PAYMENT', hosted)).rejects.toMatchObject({
-    friendlyMessage: 'burger: cola er udsolgt. Vælg noget andet i kurven.',
+    friendlyMessage: 'burger: cola er udsolgt. Retten kan stadig fås med noget andet.',
   });
   expect(sent.filter(({ line }) => line.includes('/api/orders'))).toEqual([]);
   expect(store.getters).toMatchObject({ selections: [], soldOut: [{ productId: 'burger', groups: [drinks] }] });

@@ -5,11 +5,9 @@ import { appconfig } from '@/config/appconfig';
 import type { CalendarDate } from '@/domain/time/calendar';
 import { shopNow } from '@/domain/time/now';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
-import { capacityRuleService } from '@/services/capacityRuleService';
-import type { CapacityLimitStatus } from '@/services/capacityRuleService';
 import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
-import { mayBePaid } from '@/store/mayBePaid';
+import { fullDaysFor } from '@/store/modules/cart/capacity';
 import { useTicker } from '../../shared/orderStatus/useTicker';
 import { useIsLeft } from '../../shared/pages/useIsLeft';
 import { askPickup } from '../../shared/pickup/askPickup';
@@ -39,13 +37,13 @@ export interface DayAndTime {
 }
 
 const readClockEveryMs = 30_000;
+const askAgainEveryMs = 60_000;
 
 /** The day and the time that a kitchen can keep, which may be weeks ahead. */
 export function useDayAndTime(): DayAndTime {
   const { dispatch, getters, state } = useStore();
   const isLoading = ref(true);
   const hasFailed = ref(false);
-  const capacity = shallowRef<CapacityLimitStatus>();
   // The same in all tabs: what the customer has chosen in one must not be undone by the clock of another.
   const date = computed(() => getters.getPickupData.pickupDate ?? undefined);
   const time = computed(() => getters.getPickupData.pickupTime?.slice(0, 5));
@@ -71,9 +69,10 @@ export function useDayAndTime(): DayAndTime {
     });
   }
   const closure = computed(() => closureText(getters.getShopData));
+  const fullDays = computed(() => fullDaysFor(getters, getters.cartProducts));
   /** A day without a time is none: the shop itself may be closed. */
   const isDayAllowed = (wanted: CalendarDate): boolean =>
-    getters.orderEditMode || (!!dayOf(wanted).hours() && !capacity.value?.dates?.[wanted]);
+    getters.orderEditMode || (!!dayOf(wanted).hours() && !fullDays.value.includes(wanted));
 
   const canKeep = (day: CalendarDate | undefined, clock: string | undefined): boolean =>
     Boolean(day && clock && isDayAllowed(day)) &&
@@ -96,10 +95,13 @@ export function useDayAndTime(): DayAndTime {
     await keep(wanted, canKeep(wanted, time.value) ? time.value : undefined);
   }
 
+  /** What the customer had chosen when the day went. */
+  const lost = shallowRef<{ day: CalendarDate; clock: string }>();
   /** The next time of that day. Another day is the customer's to choose, and what staff change is agreed on with them. */
   async function replaceGone(): Promise<void> {
     const before = time.value!;
     const day = isDayAllowed(date.value!) ? date.value : undefined;
+    lost.value = { day: date.value!, clock: before };
     // Baskets of earlier versions have kept the day of the order before, which nobody has chosen for this one.
     isGone.value = Boolean(day) || date.value !== state.sentOrders.persistedData.last?.pickupDate;
     holdTaps(); // nobody has read it yet
@@ -113,22 +115,22 @@ export function useDayAndTime(): DayAndTime {
       !canKeep(date.value, time.value),
   );
   watch(isOutdated, (is) => void (is && replaceGone()));
+  // Whoever got the last place of that day may have given it up.
+  const isBack = computed(() => isGone.value && !date.value && canKeep(lost.value?.day, lost.value?.clock));
+  watch(isBack, async (is) => {
+    if (!is) return;
+    isGone.value = false;
+    await keep(lost.value!.day, lost.value!.clock);
+  });
 
   const isLeft = useIsLeft();
-  async function readCapacity(): Promise<void> {
-    const { cartProducts, getShopData } = getters;
-    const days = twoMonthsFrom(today());
-    // Without an answer there is no limit.
-    const shops = await capacityRuleService
-      .isCapacityLimitReached(days, cartProducts, { perDate: true })
-      .catch(() => []);
-    capacity.value = (await mayBePaid(getters)) ? undefined : shops.find(({ shopId }) => shopId === getShopData.id);
-  }
+  /** Nobody waits for it: the server refuses what is too much. */
+  const findFullDays = () => dispatch('FIND_FULL_DAYS', twoMonthsFrom(today())).catch(() => undefined);
+  useTicker(() => !document.hidden && fullDays.value.length && findFullDays(), askAgainEveryMs).start();
   async function load(): Promise<void> {
     isLoading.value = true;
     hasFailed.value = false;
-    // Nobody waits for it: the server refuses what is too much.
-    void readCapacity();
+    void findFullDays();
     await Promise.all([
       // Customers may have chosen it weeks ago.
       dispatch('renewSelectedShop'),

@@ -67,6 +67,8 @@ export function usePickupStep({ times, isComplete, order, onPress, ...variant }:
   );
   // A tap that is on its way, such as the second of two, would order for a time that nobody has read.
   watch(times.isReplaced, (isReplaced) => isReplaced && holdTaps(), { flush: 'sync' });
+  // Where it led back to the basket, the button leads to the payment once there are times again.
+  watch(times.unavailableText, (text) => !text && holdTaps());
 
   const goToNextStep = () =>
     send(async () => {

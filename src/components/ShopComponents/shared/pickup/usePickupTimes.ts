@@ -6,11 +6,10 @@ import type { PickupDay } from '@/domain/pickup/pickupDay';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { shopNow } from '@/domain/time/now';
 import { Formats, TimeBox } from '@/domain/time/timeBox';
-import { capacityRuleService } from '@/services/capacityRuleService';
 import { danishOr, i18n } from '@/services/i18n';
 import { closureText } from '@/store/closureText';
 import { useStore } from '@/store/core';
-import { mayBePaid } from '@/store/mayBePaid';
+import { roomToday } from '@/store/modules/cart/capacity';
 import { chosenShop } from '@/store/shopView';
 import { missingIn } from '@/store/soldOutSentence';
 import type { BasketShop } from '@/store/shopView';
@@ -73,31 +72,34 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     set: (time) => void (chosen.value = time ? { date: today(), time } : undefined),
   });
   const replacement = shallowRef<typeof chosen.value>();
-  /** The kitchen has as many orders as it can make today: of such food, or of any. Names the text that says so. */
-  const full = ref<'full' | 'over'>();
-
   const shop = computed(() => chosenShop(getters));
   function today(): string {
     void clockReadings.value;
     return shopNow(getters.shopTimeZone).format(Formats.YYYY_MM_DD).exec();
   }
+  /** Whether the kitchen can make one more order today: of such food, or of any. */
+  const room = computed(() => {
+    void clockReadings.value;
+    return roomToday(getters, getters.cartProducts);
+  });
+  const isFull = () => room.value !== 'free';
   const day = computed(() => askPickup(getters, { shop: shop.value, date: today() }));
   const closure = computed(() => closureText(shop.value));
-  const isAtOncePossible = () => !full.value && isPossibleAtOnce(day.value, orderAttempt(getters, shop.value));
+  const isAtOncePossible = () => !isFull() && isPossibleAtOnce(day.value, orderAttempt(getters, shop.value));
   const isPossible = computed(() => {
-    if (!chosen.value || full.value) return false;
+    if (!chosen.value || isFull()) return false;
     const { date, time } = chosen.value;
     if (time === 'ASAP') return isAtOncePossible();
     return date === today() && day.value.isPossibleAt(TimeBox.fromDateTimeString(date, time, getters.shopTimeZone));
   });
   // What is chosen stays until another time takes its place: it can be had, or is being paid for, a while longer.
   const slots = computed(() => {
-    const offered = full.value ? [] : day.value.times();
+    const offered = isFull() ? [] : day.value.times();
     const time = pickupTime.value;
     return !time || time === 'ASAP' || offered.includes(time) ? offered : [time, ...offered];
   });
   const unavailableText = computed(() => {
-    if (full.value) return i18n.t(`common.ordering.${full.value}`);
+    if (room.value !== 'free') return i18n.t(`common.ordering.${room.value}`);
     const hasTimes = (productSelections: ProductSelectionData[]) =>
       askPickup(getters, { shop: shop.value, productSelections }).times().length > 0;
     if (slots.value.length || !getters.productCatalog || !hasTimes([])) return '';
@@ -157,26 +159,9 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
   }
   watch(chosen, keep);
 
-  async function readCapacity(): Promise<void> {
-    const now = shopNow(getters.shopTimeZone).exec().toJSDate();
-    const isReached = async (selections: readonly ProductSelectionData[]) => {
-      // Without an answer there is no limit.
-      const limits = await capacityRuleService.isCapacityLimitReached([now], selections).catch(() => []);
-      return limits.some(({ shopId, isLimitReached }) => shopId === shop.value.id && isLimitReached);
-    };
-    const isFull = (await isReached(getters.cartProducts)) && !(await mayBePaid(getters));
-    // Another basket helps nobody where the limit is for all orders.
-    full.value = !isFull ? undefined : (await isReached([])) ? 'over' : 'full';
-    // Without the dishes that are used up the shop takes the order.
-    const about = { selections: getters.cartProducts, isAnyFull: true };
-    if (full.value === 'full') await dispatch('REMOVE_FULL_DISHES', about).catch(() => undefined);
-  }
-
-  async function load(): Promise<void> {
+  async function readRules(): Promise<void> {
     isLoading.value = true;
     hasFailed.value = false;
-    // Nobody waits for it: the server refuses what is too much.
-    void readCapacity();
     try {
       await dispatch('FETCH_AND_CACHE_PICKUP_RULES', { forceRefresh: true });
     } catch {
@@ -187,17 +172,19 @@ export function usePickupTimes({ asapText }: PickupTimesVariant = {}): PickupTim
     }
     if (!hasFailed.value) chooseTime();
   }
-  // The next morning nothing holds that was known of the day before.
-  watch(today, () => {
-    full.value = undefined;
-    void load();
-  });
+  function load(): Promise<void> {
+    // Nobody waits for it: the server refuses what is too much. Without the dishes that are used up the shop takes the order.
+    void dispatch('REMOVE_FULL_DISHES', { selections: getters.cartProducts, isNew: true }).catch(() => undefined);
+    return readRules();
+  }
+  // The page may stand here over night.
+  watch(today, load);
 
   async function lookAgain(): Promise<void> {
     readClock();
     // It was refused, whatever the page makes of it.
     chosen.value = undefined;
-    await Promise.all([load(), dispatch('renewSelectedShop')]);
+    await Promise.all([readRules(), dispatch('renewSelectedShop')]);
   }
 
   function isStillPossible(): boolean {

@@ -2,7 +2,6 @@ import { config } from '@vue/test-utils';
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { Shop } from '@/domain/records/shop';
 import { refused } from '@/services/fakeServer';
-import type { SentRequest } from '@/services/fakeServer';
 import { choose, openStore, shopRecord, startupData } from '@/store/testStore';
 import { settled, showScreen } from '../../../shared/pages/testScreen';
 import PickupStep from './ShoppingCartStepPickupTime-gt2.vue';
@@ -39,7 +38,7 @@ async function open(time: string, shopOptions: Shop['shopOptions'] = {}, props: 
   };
   const { store, sent } = await openStore(answers, data);
   store.commit('SET_GLOBAL_SELECTED_SHOP', shop);
-  store.commit('ADD_TO_CART', { productSelection: choose('burger') });
+  store.commit('ADD_TO_CART', { productSelection: [choose('burger'), choose('cola')] });
   store.commit('SET_TENANT_SPECIFIC_DATA', { key: 'deliveryChoice', value: 0 });
   const screen = await showScreen(PickupStep, store, { props: { decreaseStep: vi.fn(), ...props } });
   const times = () => screen.page.findAll('option').map((option) => option.text());
@@ -151,14 +150,16 @@ it('shows what the shop offers now when it refuses the order, and the way to ano
 });
 
 it.each([
-  ['of such dishes', false, 'Køkkenet kan ikke nå mere i dag'],
-  ['of any', true, 'Restauranten tager ikke flere i dag'],
-])('offers no time on a day for which the kitchen has all the orders %s it can make', async (_of, isOfAny, told) => {
-  const answer = ({ query }: SentRequest) => [
-    { shopId: 'Odense', isLimitReached: isOfAny || Object.keys(query).some((name) => name.startsWith('productSel')) },
-  ];
-  const { times, page } = await open('15:02', {}, {}, { 'GET /api/capacity-limit': answer });
+  ['with such dishes together', [true, false, false, false], 'Køkkenet kan ikke nå mere i dag'],
+  ['of any kind', [true, true], 'Restauranten tager ikke flere i dag'],
+])('offers no time while the kitchen has all the orders %s that it can make', async (_of, said, told) => {
+  const answer = () => [{ shopId: 'Odense', isLimitReached: said.shift() }];
+  const { store, times, page } = await open('15:02', {}, {}, { 'GET /api/capacity-limit': answer });
   expect(times()).toEqual([]);
   expect(page.text()).toContain(told);
   expect(page.text()).toContain('Skift restaurant');
+  vi.setSystemTime(Date.now() + 60_000);
+  await store.dispatch('ASK_FULL_AGAIN');
+  await settled();
+  expect(times().length).toBeGreaterThan(0);
 });
