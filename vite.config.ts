@@ -118,6 +118,9 @@ const jsonEditorScripts: Rolldown.CodeSplittingGroup[] = [
   },
 ];
 
+/** Browser tests run against the built site: it must be there, and not yesterday's. */
+const builtSite = 'scripts/site.mjs';
+
 const speedTests = ['e2e/speed.*.test.ts'];
 
 /** The speed tests, where everything may take so many times as long as it should. */
@@ -125,6 +128,7 @@ const speedProject = (name: string, tolerance: number) => ({
   extends: true as const,
   test: {
     name,
+    globalSetup: builtSite,
     include: speedTests,
     env: { TOLERANCE: `${tolerance}` },
     testTimeout: 120_000,
@@ -207,6 +211,8 @@ export default defineConfig({
       output: { codeSplitting: { groups: [firstPageScripts(), ...jsonEditorScripts] } },
     },
   },
+  // Its plug-in names each control only as a page needs it: to prepare one more, the page would be loaded anew each time.
+  optimizeDeps: { exclude: ['vuetify'] },
   server: { proxy: { '/api': server, '/images': server } },
   test: {
     // On a busy machine a server or a browser takes its time to begin and to end, too. It holds for all projects.
@@ -231,6 +237,7 @@ export default defineConfig({
           name: 'e2e',
           // Each file has a browser and a server of its own; our modules need no second loading.
           isolate: false,
+          globalSetup: builtSite,
           include: ['e2e/**/*.test.ts'],
           exclude: speedTests,
           testTimeout: 180_000,

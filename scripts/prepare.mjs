@@ -2,12 +2,13 @@ import { spawnSync } from 'node:child_process';
 import { readFileSync, statSync, statfsSync } from 'node:fs';
 
 /** Whether the command succeeded; it prints where this process prints. */
-export const run = (command) => spawnSync(command, { shell: true, stdio: 'inherit' }).status === 0;
+export const run = (command, env = process.env) =>
+  spawnSync(command, { shell: true, stdio: 'inherit', env }).status === 0;
 
 /** When a file or folder last changed; 0 if there is none. */
 export const changed = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0;
 
-const stop = (sentence) => {
+export const stop = (sentence) => {
   console.error(sentence);
   process.exit(1);
 };

@@ -1,16 +1,18 @@
 /**
  * Fails when the phone shop's first page has grown too heavy: all script and style, gzipped, that a customer's phone
  * fetches before the catalog can be used. Fails as well when other templates would have to fetch the phone shop's.
- * Measures what was built.
+ * Measures the built site.
  */
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { planFirstLoads } from './firstLoads.mjs';
 import { firstPageOf, isOfTemplate } from './firstPage.mjs';
+import buildSite from './site.mjs';
 
 const limits = { script: 125, style: 15 }; // KB
 const dist = process.argv[2] ?? 'dist';
+if (dist === 'dist') buildSite();
 
 const read = (file) => readFileSync(join(dist, file));
 const readJson = (file) => JSON.parse(read(file));

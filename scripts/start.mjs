@@ -1,17 +1,9 @@
 /** Installs and builds what is missing or out of date, then serves site, API and pictures on one port. */
-import { existsSync, readdirSync } from 'node:fs';
-import { changed, prepare, run } from './prepare.mjs';
+import { prepare } from './prepare.mjs';
+import buildSite from './site.mjs';
 
 prepare();
-
-const folders = ['src', 'public', 'scripts'].filter((folder) => existsSync(folder));
-const inside = folders.flatMap((folder) => readdirSync(folder, { recursive: true }).map((name) => `${folder}/${name}`));
-const sources = [...folders, ...inside, 'index.html', 'vite.config.ts', 'package-lock.json'];
-const built = changed('dist/index.html');
-if (sources.some((path) => changed(path) > built) && !run('npm run --silent build -- --logLevel error')) {
-  console.error('The site could not be built.');
-  process.exit(1);
-}
+buildSite();
 
 const { register } = await import('tsx/esm/api');
 register();

@@ -107,16 +107,16 @@ export function createOrders({ storage, settings }: Context) {
     refuseTaken(content, shop, { order: old, browser, customer });
   }
 
-  /** Refuses what others have got before: the last place of the day, a gift, a code. `isHeld` is what waits for its payment. */
+  /** Refuses what others have got before: the last place of the day, a gift, a code. An order that has kept its place meanwhile came first. */
   function refuseTaken(
     content: Pick<OrderContent, 'pickupDate' | 'productSelections' | 'redeemedVouchers'>,
     shop: StoredShop,
     { order, browser, customer }: Asker,
-    { isHeld } = { isHeld: false },
+    { hasKeptPlace } = { hasKeptPlace: false },
   ): void {
     const { tenantId } = shop;
     const { productSelections: selections } = content;
-    const othersOf = (asker: Asker) => (isHeld ? [] : ordersBeingPaid(storage, tenantId, asker));
+    const othersOf = (asker: Asker) => (hasKeptPlace ? [] : ordersBeingPaid(storage, tenantId, asker));
     const beingPaid = othersOf({ order, browser, customer, selections });
     for (const voucherId of content.redeemedVouchers ?? []) refuseUsedUp(storage, tenantId, voucherId, beingPaid);
     if (giftsIn(storage, tenantId, selections, customer?.id).unearned) {
@@ -145,7 +145,7 @@ export function createOrders({ storage, settings }: Context) {
         'The prize in the basket has been used, or somebody else has won it. Remove it to order.',
       );
     }
-    if (!isHeld && isCapacityReached(storage, domain, shop, content.pickupDate, { selections, beingPaid })) {
+    if (!hasKeptPlace && isCapacityReached(storage, domain, shop, content.pickupDate, { selections, beingPaid })) {
       throw new Refusal(400, 'OrderCapacityLimitReachedError', 'The shop takes no more orders for that day');
     }
   }
@@ -239,11 +239,11 @@ export function createOrders({ storage, settings }: Context) {
   }
 
   /** Whether an order that waits for its payment can still be made as it is. */
-  function isStillFree(order: StoredOrder, terms: { isHeld: boolean }): boolean {
+  function isStillFree(order: StoredOrder, terms: { hasKeptPlace: boolean }): boolean {
     const { tenantId, browser, usedVouchers = order.redeemedVouchers } = order;
     const shop = storage.records('shops', tenantId).get(order.shopId);
     if (!shop) return false;
-    const beingPaid = terms.isHeld ? [] : ordersBeingPaid(storage, tenantId, { order, browser });
+    const beingPaid = terms.hasKeptPlace ? [] : ordersBeingPaid(storage, tenantId, { order, browser });
     if (bringsFreeMeal(order) && !hasFreeMeal(storage, order, beingPaid)) return false;
     try {
       // A code that took nothing off is nobody's loss.

@@ -35,7 +35,7 @@ export function createPayments({ storage }: Context, orders: Orders, till: Till)
       const order = payment?.state === 'open' && orders.find(payment.tenantId, payment.orderExtId);
       if (!order) return payment;
       const isLate = momentOf(order.pickupDate, order.pickupTime, order.pickupTimeZone).getTime() + hour < Date.now();
-      const isGone = isLate || (!order.pendingAt && !orders.isStillFree(order, { isHeld: isHeld(payment) }));
+      const isGone = isLate || (!order.pendingAt && !orders.isStillFree(order, { hasKeptPlace: isHeld(payment) }));
       return isGone ? payments.patch(id, { state: 'replaced' }) : payment;
     },
 

@@ -115,7 +115,7 @@ export const actions: StoreModule<CartState>['actions'] = {
   CART_SUBMIT_ORDER: sending('submitOrder'),
   CART_SAVE_PAYMENT: payment('savePayment'),
   CLOSE_SETTLED_ORDER: payment('closeSettledOrder'),
-  CART_GET_ORDER_NUMBER_BY_PAYMENT: payment('findPaidOrder'),
+  CART_GET_ORDER_NUMBER_BY_PAYMENT: payment('closeOrderOfPayment'),
   SAVE_ORDER_CHANGE: orderChange('saveOrderChange'),
   CANCEL_ORDER_CHANGE({ commit, state }) {
     const route = `/admin/orders/${state.persistedData.editModeData.cartOrderId}`;

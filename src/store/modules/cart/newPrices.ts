@@ -54,7 +54,7 @@ function tellOfCold(context: Context, cold: string[]): void {
   );
 }
 
-/** In the same way. Without an answer the page goes on with what it has. */
+/** As `renewPrices`, but without an answer the page goes on with what it has. */
 export const tryToRenewPrices = (context: Context): Promise<void> =>
   renewPrices(context).catch((reason: unknown) => {
     if (isExplained(reason)) throw reason;

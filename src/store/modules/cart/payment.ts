@@ -12,7 +12,7 @@ export const savePayment = async (
   { paymentData: { method = 'get', ...values } }: PaymentSaveRequest,
 ): Promise<SavedPayment> => closePaidOrder(context, await paymentService.savePayment(values, method));
 
-export const findPaidOrder = async (context: Context, { txnId }: { txnId: string }): Promise<SavedPayment> =>
+export const closeOrderOfPayment = async (context: Context, { txnId }: { txnId: string }): Promise<SavedPayment> =>
   closePaidOrder(context, await paymentService.getOrderNumberByPayment(txnId));
 
 /** The address can be typed by anybody, so it closes only what the server has called settled. */

@@ -25,13 +25,13 @@ export async function endPaidOrder(store: Store, search?: Promise<SentOrder | un
   const { getters } = store;
   if (isElsewhere(getters)) return;
   const theirs = getters.openOrders.filter((order) => isTheirs(getters, order));
-  const order = await (search ?? findPaidOrder(store, theirs));
+  const order = await (search ?? settlePaidOrders(store, theirs));
   if (!order || isElsewhere(getters) || !isTheirs(getters, order)) return;
   await replaceWith(`/payment/zero?orderNumber=${encodeURIComponent(order.orderNumber)}`);
 }
 
-/** An order that the server calls paid, and that nobody has been thanked for. */
-export async function findPaidOrder(store: Store, sent = store.getters.openOrders): Promise<SentOrder | undefined> {
+/** Takes over what the server calls paid. Answers the order that somebody is still to be thanked for. */
+export async function settlePaidOrders(store: Store, sent = store.getters.openOrders): Promise<SentOrder | undefined> {
   const { commit, dispatch, getters } = store;
   const isExpected = isAwaited(getters);
   for (const { extId } of sent.filter((one) => isExpected(one) || one.extId === getters.cartOrderId)) {

@@ -10,7 +10,7 @@ import type { SentOrder } from '@/store/contracts/sentOrders';
 import { useStore } from '@/store/core';
 import type { Store } from '@/store/core';
 import { useIsLeft } from '../pages/useIsLeft';
-import { endPaidOrder, findPaidOrder } from './endPaidOrder';
+import { endPaidOrder, settlePaidOrders } from './endPaidOrder';
 import { tellIfPaidBefore, tellOfPayment } from './tellOfPayment';
 
 /** What one template does differently. */
@@ -44,7 +44,7 @@ export function usePaymentReturn(variant: PaymentReturnVariant = {}): PaymentRet
   const store = useStore();
   const isUnconfirmed = ref(false);
   const isAsking = ref(false);
-  let pause = firstPauseMs;
+  let nextPauseMs = firstPauseMs;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const isLeft = useIsLeft();
   onScopeDispose(() => clearTimeout(timer));
@@ -60,8 +60,8 @@ export function usePaymentReturn(variant: PaymentReturnVariant = {}): PaymentRet
       // The client has reported what the server refused.
       if (!(failure instanceof HttpError)) void store.dispatch('ADD_GLOBAL_ERROR', failure as GlobalError);
       isUnconfirmed.value = true;
-      if (!isLeft()) timer = setTimeout(() => void confirm(), pause);
-      pause = Math.min(2 * pause, longestPauseMs);
+      if (!isLeft()) timer = setTimeout(() => void confirm(), nextPauseMs);
+      nextPauseMs = Math.min(2 * nextPauseMs, longestPauseMs);
     } finally {
       clearTimeout(slow);
       isAsking.value = false;
@@ -79,7 +79,7 @@ async function finishPayment(store: Store, variant: PaymentReturnVariant, isLeft
   let payment = { action: String(params['action']), query };
   if (payment.action === 'cancel') {
     // The provider's page knows what was pressed there, and not what was paid in another app or window.
-    const search = findPaidOrder(store, lastSent(store));
+    const search = settlePaidOrders(store, lastSent(store));
     const paid = await Promise.race([search, pause(longestSearchMs)]);
     if (!paid) {
       // A kiosk forgets the basket of who has left the payment page to the next guest.
