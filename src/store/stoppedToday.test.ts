@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { appClock } from '@/domain/time/appClock';
+import { refused } from '@/services/fakeServer';
 import type { SentRequest } from '@/services/fakeServer';
 import { choose, openStore, shopRecord, startupData } from './testStore';
 
@@ -50,23 +51,41 @@ it('works the menu out anew when the time of a dish is over, and not each minute
   expect((await menuAt('15:00'))!.getProduct('burger').isStopped).toBe(true);
 });
 
-it('misses a dish that is used up until the kitchen can make it again', async () => {
+it('misses a dish that is used up until the kitchen can make it again, also when an answer gets lost', async () => {
   setTime('12:00');
-  let isFull = true;
-  const answer = ({ query }: SentRequest) => [
-    { shopId: '1', isLimitReached: isFull && 'productSelections[]' in query },
-  ];
+  let said = 'full';
+  const answer = ({ query }: SentRequest) =>
+    said ? [{ shopId: '1', isLimitReached: said === 'full' && 'productSelections[]' in query }] : refused(500);
   const { store } = await openStore({ 'GET /api/capacity-limit': answer });
   store.commit('SET_GLOBAL_SELECTED_SHOP', shopRecord('1'));
   await store.dispatch('REMOVE_FULL_DISHES', { selections: [choose('burger')] });
-  const isMissedLater = async () => {
+  const isMissedLater = async (then: string) => {
+    said = then;
     vi.setSystemTime(Date.now() + 60_000);
     setTime('12:01');
     await store.dispatch('renewCurrentDay');
     await store.dispatch('ASK_FULL_AGAIN');
     return Boolean(store.getters.productCatalog!.getProduct('burger').isStopped);
   };
-  expect(await isMissedLater()).toBe(true);
+  expect(await isMissedLater('full')).toBe(true);
+  expect(await isMissedLater('')).toBe(true);
+  expect(await isMissedLater('free')).toBe(false);
+});
+
+it('takes nothing out of the basket for what was true when the customer left the shop', async () => {
+  setTime('12:00');
+  let isFull = true;
+  const answer = ({ query }: SentRequest) => [
+    { shopId: '1', isLimitReached: isFull && 'productSelections[]' in query },
+  ];
+  const shops = [shopRecord('1'), shopRecord('2')] as const;
+  const { store } = await openStore({ 'GET /api/capacity-limit': answer, 'GET /api/shops': shops });
+  await store.dispatch('setGlobalSelectedShop', shops[0]);
+  await store.dispatch('REMOVE_FULL_DISHES', { selections: [choose('burger')] });
+  await store.dispatch('setGlobalSelectedShop', shops[1]);
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', choose('burger'));
   isFull = false;
-  expect(await isMissedLater()).toBe(false);
+  await store.dispatch('setGlobalSelectedShop', shops[0]);
+  await store.dispatch('REMOVE_LOST_PRODUCTS');
+  expect(store.getters.selections).toMatchObject([{ productId: 'burger' }]);
 });

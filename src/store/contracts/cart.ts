@@ -218,6 +218,7 @@ declare module '../core' {
     SET_CACHED_PICKUP_RULES: PickupDateTimeRule[];
     /** Each in place of the last one to the same question. */
     KEEP_CAPACITY_ANSWERS: readonly CapacityAnswer[];
+    FORGET_CAPACITY_ANSWERS: void;
     MUST_BE_HEATED: boolean;
     SET_ASAP_PICKUP: boolean;
     SET_CART_ORDER_ID: string | null;

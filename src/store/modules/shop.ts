@@ -46,6 +46,8 @@ export const shop = defineModule<ShopState>({
         commit('CART_SET_PICKUP_DATA', {});
         commit('SET_ASAP_PICKUP', false);
       }
+      // Nobody asks about a shop that was left. Whoever comes back to it must not lose a dish that it can make again.
+      commit('FORGET_CAPACITY_ANSWERS');
       commit('SET_GLOBAL_SELECTED_SHOP', whole);
       apm.addLabel('shopId', id);
       apm.addLabel('shortShopId', id.split('-')[4] ?? '');

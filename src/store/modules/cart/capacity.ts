@@ -54,11 +54,23 @@ async function askServer(
   const today = todayAt(getters);
   const now = shopNow(getters.shopTimeZone).exec().toJSDate();
   const { isCapacityLimitReached } = capacityRuleService;
-  // Without an answer there is no limit.
-  const shops = await isCapacityLimitReached(days ?? [now], lines, { perDate: Boolean(days) }).catch(() => []);
+  const shops = await isCapacityLimitReached(days ?? [now], lines, { perDate: Boolean(days) });
   const shop = shops.find((one) => one.shopId === shopId);
   if (!days) return shop?.isLimitReached ? [today] : [];
   return Object.entries(shop?.dates ?? {}).flatMap(([day, isFull]) => (isFull ? day : []));
+}
+
+/** Which of these dishes no order can have today; `''` where the shop takes none at all. */
+async function findFull(getters: StoreGetters, shopId: string, dishes: Lines): Promise<string[]> {
+  const isReached = async (about: Lines) => (await askServer(getters, { shopId, lines: about })).length > 0;
+  // Mostly one question is enough.
+  if (!(await isReached(dishes)) || (await mayBePaid(getters))) return [];
+  if (await isReached([])) return [''];
+  if (dishes.length === 1) return [idsOf(dishes)];
+  const answers = await Promise.all(dishes.map((dish) => isReached([dish])));
+  const full = dishes.flatMap(({ productId }, index) => (answers[index] ? productId : []));
+  // Each may be had without the others.
+  return full.length ? full : [idsOf(dishes)];
 }
 
 /**
@@ -74,26 +86,17 @@ export async function askAboutToday(context: Context, lines: Lines, { isNew = fa
   if (!dishes.length) return;
 
   const today = todayAt(getters);
-  const together = idsOf(dishes);
-  const questions = [...new Set(['', together, ...dishes.map(({ productId }) => productId)])];
-  const keep = (isFull: (ids: string) => boolean) => {
+  const questions = [...new Set(['', idsOf(dishes), ...dishes.map(({ productId }) => productId)])];
+  const keep = (full: readonly string[]) => {
     const askedAt = appClock.realNowTimestamp();
-    const answers = questions.map((ids) => ({ shopId, dishes: ids, askedAt, fullDays: isFull(ids) ? [today] : [] }));
+    const fullDays = (ids: string) => (full.includes(ids) ? [today] : []);
+    const answers = questions.map((ids) => ({ shopId, dishes: ids, askedAt, fullDays: fullDays(ids) }));
     commit('KEEP_CAPACITY_ANSWERS', answers);
   };
-  // Several screens may ask at once. Until the answer comes, the last one holds.
-  keep((ids) => fullDaysOf(getters, ids).includes(today));
-
-  const isReached = async (about: Lines) => (await askServer(getters, { shopId, lines: about })).length > 0;
-  // Mostly one question is enough.
-  const isAny = (await isReached(dishes)) && !(await mayBePaid(getters));
-  const isOver = isAny && (await isReached([]));
-  const isOfDishes = isAny && !isOver;
-  const answers = await Promise.all(dishes.map((dish) => isOfDishes && (dishes.length === 1 || isReached([dish]))));
-  const full = dishes.flatMap(({ productId }, index) => (answers[index] ? productId : []));
-  // Each may be had without the others.
-  if (isOfDishes && !full.length) full.push(together);
-  keep((ids) => (ids ? full.includes(ids) : isOver));
+  // Several screens may ask at once. Until an answer comes, and when it gets lost, the last one holds.
+  keep(questions.filter((ids) => fullDaysOf(getters, ids).includes(today)));
+  const full = await findFull(getters, shopId, dishes).catch(() => undefined);
+  if (full) keep(full);
 }
 
 /** The same for the days of a pattern, and the basket as it is. */

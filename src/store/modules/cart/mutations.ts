@@ -99,6 +99,7 @@ export const mutations: StoreModule<CartState>['mutations'] = {
       answers.some(({ dishes, shopId }) => dishes === old.dishes && shopId === old.shopId);
     state.capacityAnswers = markRaw([...state.capacityAnswers.filter((old) => !isRenewed(old)), ...answers]);
   },
+  FORGET_CAPACITY_ANSWERS: (state) => void (state.capacityAnswers = markRaw([])),
 };
 
 function openForEditing({ persistedData }: CartState, request: OrderEditModeRequest): void {
