@@ -1,10 +1,10 @@
 import { appconfig } from '@/config/appconfig';
 import { phone } from '@/platform/phone';
 
-/**
- * Opens what editors have linked, which may be a site without encryption. A kiosk has no way back from another site, so
- * there it does nothing.
- */
+/** A kiosk has no way back from another site: there, links to one are not offered. */
+export const opensOutside = (): boolean => appconfig.channelAlias() !== 'kiosk';
+
+/** Opens what editors have linked, which may be a site without encryption. */
 export function openOutside(address: string): void {
-  if (appconfig.channelAlias() !== 'kiosk') phone.openExternal(address, ['http:']);
+  if (opensOutside()) phone.openExternal(address, ['http:']);
 }
