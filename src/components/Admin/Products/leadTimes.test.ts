@@ -9,6 +9,7 @@ const oneDay = { leadTime: 1, leadTimeThreshold: '14:00' };
 
 it.each<[what: string, options: ProductOptions, changed: object, sent: ProductOptions]>([
   ['no lead time as it was', none, {}, none],
+  ['nothing of a lead time that a product never had', {}, {}, {}],
   ['a lead time as it was', oneDay, {}, oneDay],
   ['one that was switched off', oneDay, { hasLeadTime: false }, { ...none, leadTimeSet: false }],
 ])('sends %s', (_what, options, changed, sent) => {

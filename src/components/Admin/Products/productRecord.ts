@@ -60,11 +60,11 @@ export function toDraft(product: ProductRecord): ProductDraft {
 }
 
 function toDraftOptions({ options }: ProductRecord): ProductOptions {
-  const { leadTimeThreshold, leadTimesShopSpecific, extraInfoBoxes } = options ?? {};
+  const { leadTime, leadTimeThreshold, leadTimesShopSpecific, extraInfoBoxes } = options ?? {};
   return {
     ...options,
     ...(isFeatureActive('orderAndPickup') && {
-      leadTimeThreshold: leadTimeThreshold ?? '',
+      ...(isWhole(leadTime) && { leadTimeThreshold: leadTimeThreshold ?? '' }),
       ...(Array.isArray(leadTimesShopSpecific) && {
         leadTimesShopSpecific: leadTimesShopSpecific.map((one) => ({
           ...one,
@@ -93,15 +93,14 @@ export function mergeProducts(before: ProductDraft, ours: ProductDraft, theirs: 
 }
 
 function toOptions({ hasLeadTime, options }: ProductDraft, stored?: ProductDraft): ProductOptions {
-  const { leadTime, leadTimeThreshold, leadTimeSet, extraInfoBoxes } = options;
+  const { leadTime, leadTimeSet, extraInfoBoxes } = options;
   const isSwitched = stored && hasLeadTime !== stored.hasLeadTime;
   return {
     ...options,
     // Brands that don't set lead times keep what there is.
     ...(isFeatureActive('orderAndPickup') && {
       ...((isSwitched || leadTimeSet !== undefined) && { leadTimeSet: hasLeadTime }),
-      leadTime: hasLeadTime ? leadTime : null,
-      leadTimeThreshold: hasLeadTime ? leadTimeThreshold : null,
+      ...(!hasLeadTime && leadTime !== undefined && { leadTime: null, leadTimeThreshold: null }),
     }),
     ...(Array.isArray(extraInfoBoxes) && { extraInfoBoxes: extraInfoBoxes.filter(Boolean) }),
   };
