@@ -1,6 +1,5 @@
 /** What staff pick from: a list that is there, or one that is still on its way. */
-import { onScopeDispose, effectScope } from 'vue';
-import type { EffectScope } from 'vue';
+import { shareWhileUsed } from '@/components/UtilityComponents/shareWhileUsed';
 import { useRecords } from '../list/useRecords';
 import type { RecordState } from '../list/useRecords';
 
@@ -25,21 +24,5 @@ export const namesOf = (choices: Choices, ids: readonly Choice['id'][] | null | 
  * A list that several fields of a page share: the first one loads it, and it ends with the last.
  * `export const useTags = shareChoices(() => tagService.findAll());`
  */
-export function shareChoices<Record extends Choice>(load: () => Promise<Record[]>) {
-  let scope: EffectScope | undefined;
-  let shared: ReturnType<typeof useRecords<Record>> | undefined;
-  let users = 0;
-  return (): ReturnType<typeof useRecords<Record>> => {
-    users++;
-    onScopeDispose(() => {
-      if (--users) return;
-      scope?.stop();
-      shared = undefined;
-    });
-    if (!shared) {
-      scope = effectScope(true);
-      shared = scope.run(() => useRecords<Record>({ load }))!;
-    }
-    return shared;
-  };
-}
+export const shareChoices = <Record extends Choice>(load: () => Promise<Record[]>) =>
+  shareWhileUsed(() => useRecords<Record>({ load }));

@@ -72,7 +72,7 @@ it('promises no time for an order as soon as possible, until the customer comes 
   const first = await open();
   expect(first.page.get('.order-time').text()).toBe('Din mad udleveres hurtigst muligt');
   first.page.unmount();
-  expect((await open()).page.get('.order-time').text()).toBe('Din mad er klar om ca.30 min');
+  expect((await open()).page.get('.order-time').text()).toBe('Din mad er klar om ca. 30 min');
 });
 
 it.each([

@@ -35,10 +35,10 @@ async function showAt(time: string, answer: unknown = {}, order: object = {}) {
 }
 
 it.each([
-  ['11:00:00', 'Din mad er klar ca.12:30'],
-  ['11:31:00', 'Din mad er klar ca.12:30'],
-  ['11:31:01', 'Din mad er klar om58 min'],
-  ['12:29:30', 'Din mad er klar om0 min'],
+  ['11:00:00', 'Din mad er klar ca. 12:30'],
+  ['11:31:00', 'Din mad er klar ca. 12:30'],
+  ['11:31:01', 'Din mad er klar om 58 min'],
+  ['12:29:30', 'Din mad er klar om 0 min'],
   ['12:30:00', 'Din mad er klar'],
   ['23:00:00', 'Din mad er klar'],
 ])('says at %s: %s', async (time, text) => {

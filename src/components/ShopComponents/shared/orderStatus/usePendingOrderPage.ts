@@ -1,23 +1,24 @@
 import { nextTick, watch } from 'vue';
-import type { Ref } from 'vue';
 import { useBackSteps } from '@/platform/navigation/backSteps';
 import { useStore } from '@/store/core';
 import { useOrderClosedElsewhere } from '../menus/usePendingOrderClose';
 import { useScreenVisit } from '../pages/useScreenVisit';
-import { useOrderRefusal } from './useOrderRefusal';
+import { useOrderNews } from './useOrderNews';
 
 /**
  * What every page does that follows a paid order. Its receipt, the element `receipt-order-element`, takes the place of
- * the rest while the store says so. Tells whether the shop has refused the order.
+ * the rest while the store says so.
  */
-export function usePendingOrderPage({ title, logMessage }: { title: string; logMessage: string }): {
-  isRefused: Readonly<Ref<boolean>>;
-} {
+export function usePendingOrderPage(logMessage: string): void {
   const { commit, getters } = useStore();
-  useScreenVisit({ title, tag: { event: 'Checkout', url: 'Ordre gennemført' }, log: { message: logMessage } });
+  useScreenVisit({
+    title: 'Tak for din ordre',
+    tag: { event: 'Checkout', url: 'Ordre gennemført' },
+    log: { message: logMessage },
+  });
   useOrderClosedElsewhere();
 
-  const isRefused = useOrderRefusal();
+  const { isRefused } = useOrderNews();
   // It may have been open when the previous order was closed, or this one refused.
   watch(isRefused, () => getters.showPendingReceipt && commit('TOGGLE_SHOW_PENDING_RECEIPT'), { immediate: true });
 
@@ -36,5 +37,4 @@ export function usePendingOrderPage({ title, logMessage }: { title: string; logM
       (next as HTMLElement | null)?.focus({ preventScroll: true });
     },
   );
-  return { isRefused };
 }
