@@ -2,7 +2,7 @@
 import { isDeepStrictEqual } from 'node:util';
 import { templatesOf } from '@/config/tenants/tenantIds';
 import type { TenantId } from '@/config/tenants/tenantIds';
-import { conditionOf, hasBoxes, leastOf } from '@/domain/catalog/questions';
+import { conditionOf, hasBoxes, missingOf } from '@/domain/catalog/questions';
 import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import { initialGroups } from '@/domain/selections/createSelection';
@@ -107,9 +107,9 @@ function controlFaults(name: string, appearance: string, known: readonly string[
   );
 }
 
-const boundFaults = (name: string, least: number | undefined, most: number): Fault[] =>
+const boundFaults = (name: string, asked: Part, most: number): Fault[] =>
   when(
-    Number(least) > most,
+    missingOf(asked, most) > 0,
     `“${name}” kræver flere valg, end der kan vælges.`,
     `“${name}” needs more choices than can be made.`,
   );
@@ -117,7 +117,6 @@ const boundFaults = (name: string, least: number | undefined, most: number): Fau
 function faultsOfGroup(group: ProductGroupRecord, product: ProductRecord, screens: Screens): Fault[] {
   const { appearance, options = {}, products } = group;
   const { allowMultipleSelection, defaultSelected, isHidden, maxQuantity } = options;
-  const least = leastOf(group);
   const name = group.name || String(options['description'] || options.groupType || 'Gruppen');
   const isTicked = appearance === 'checklist' && !allowMultipleSelection && screens.isOfMenu;
   const takesOne = isTicked || ['radiobuttons', 'single'].includes(appearance);
@@ -131,7 +130,7 @@ function faultsOfGroup(group: ProductGroupRecord, product: ProductRecord, screen
     ...listFaults(name, conditionOf(group), 'deliveryMethodIndex'),
     ...(isHidden ? [] : controlFaults(name, appearance, screens.groups)),
     ...when(
-      Boolean(isHidden) && Number(least) > Number(hasUsual),
+      Boolean(isHidden) && missingOf(group, Number(hasUsual)) > 0,
       `“${name}” kræver et valg, men er skjult for kunderne. Vis gruppen, eller fjern “Min Quantity”.`,
       `“${name}” needs a choice, but is hidden from customers. Show the group, or remove “Min Quantity”.`,
     ),
@@ -146,7 +145,7 @@ function faultsOfGroup(group: ProductGroupRecord, product: ProductRecord, screen
       `Vælg det i “${name}”, som menuen har, når kunden ikke vælger andet (Default Selected).`,
       `Choose what the menu has of “${name}” unless customers choose something else (Default Selected).`,
     ),
-    ...boundFaults(name, least, Math.min(most, maxQuantity || Infinity)),
+    ...boundFaults(name, group, Math.min(most, maxQuantity || Infinity)),
   ];
 }
 
@@ -201,7 +200,7 @@ function faultsOfConfiguration(configuration: ProductConfiguration, screens: Scr
       `“${name}”: “defaultSelectedArray” er de valgte muligheders pladser, talt fra 0, altså [0, 1].`,
       `“${name}”: “defaultSelectedArray” has the places of the chosen options, counted from 0, as in [0, 1].`,
     ),
-    ...boundFaults(name, leastOf(configuration), Math.min(isTicked ? choices.length : 1, maxQuantity || Infinity)),
+    ...boundFaults(name, configuration, Math.min(isTicked ? choices.length : 1, maxQuantity || Infinity)),
   ];
 }
 

@@ -1,7 +1,7 @@
 /** Makes orders as guests send them: with choices that the shop accepts, and all that a day in a shop brings. */
 import { ProductCatalog } from '@/domain/catalog/productCatalog';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import { hasBoxes, leastOf, optionsOf } from '@/domain/catalog/questions';
+import { boundsOf, hasBoxes, isNeeded, optionsOf } from '@/domain/catalog/questions';
 import type { Choice, ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 import { createFromProduct } from '@/domain/selections/createSelection';
 import { createCompositeSelectedProducts } from '@/domain/selections/menuSelection';
@@ -60,7 +60,7 @@ function choose(entry: GroupSelection, product: ProductNode, dice: Dice): GroupS
   const group = product.groups?.find(({ id }) => id === entry.groupId);
   const offered = group?.products.filter(({ isActive }) => isActive) ?? [];
   if (!group || !offered.length) return entry;
-  const least = leastOf(group) ?? 0;
+  const least = boundsOf(group).minQuantity || 1;
   const some = (count: number): ProductNode[] => {
     const first = dice(offered.length);
     return [...offered.slice(first), ...offered.slice(0, first)].slice(0, count);
@@ -74,11 +74,11 @@ function choose(entry: GroupSelection, product: ProductNode, dice: Dice): GroupS
       case 'radiobuttons':
         return some(1).map(({ id }) => id);
       case 'amount': {
-        const kinds = least ? 2 + dice(3) : dice(4) ? 0 : 1;
-        return some(kinds).map(({ id }) => ({ productId: id, quantity: Math.ceil(least / kinds) || 1 }));
+        const kinds = isNeeded(group) ? 2 + dice(3) : dice(4) ? 0 : least;
+        return some(kinds).map(({ id }) => ({ productId: id, quantity: Math.ceil(least / kinds) }));
       }
       default:
-        return some(least || (dice(4) ? 0 : 1)).map(({ id }) => id);
+        return some(isNeeded(group) || !dice(4) ? least : 0).map(({ id }) => id);
     }
   };
   return { ...entry, selectedProducts: chosen() };

@@ -1,5 +1,5 @@
 import type { ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
-import { leastOf } from './questions';
+import { boundsOf } from './questions';
 import { isQuestion } from './soldOut';
 
 /** Customers can answer it. */
@@ -11,6 +11,6 @@ export const withAskedBread = (product: ProductRecord): ProductRecord =>
   product.groups ? { ...product, groups: product.groups.map(askForBread) } : product;
 
 const askForBread = (group: ProductGroupRecord): ProductGroupRecord =>
-  group.options?.['description'] === 'Vælg brødtype' && !leastOf(group) && isAsked(group)
+  group.options?.['description'] === 'Vælg brødtype' && !boundsOf(group).minQuantity && isAsked(group)
     ? { ...group, options: { ...group.options, minQuantity: 1, ...(isQuestion(group) && { maxQuantity: 1 }) } }
     : group;

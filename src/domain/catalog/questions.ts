@@ -6,8 +6,27 @@ type Group = Pick<ProductGroupRecord, 'options'>;
 type Configuration = Pick<ProductConfiguration, 'options'>;
 type Asked = { options?: (Group | Configuration)['options'] };
 
-/** How many must be chosen in a group or a configuration; nothing where customers may choose none. A stored 0 is told as it is. */
-export const leastOf = ({ options }: Asked): number | undefined => options?.minQuantity;
+export type Bound = 'minQuantity' | 'maxQuantity';
+
+/** How few and how many whoever chooses may take; nothing where there is no such bound. A stored 0 is told as it is. */
+export const boundsOf = ({ options }: Asked): Record<Bound, number | undefined> => ({
+  minQuantity: options?.minQuantity,
+  maxQuantity: options?.maxQuantity,
+});
+
+/** How many more must be chosen beside so many. Where several units are asked at once, `least` is that of all of them. */
+export const missingOf = (asked: Asked, chosen = 0, least = boundsOf(asked).minQuantity): number =>
+  Math.max(0, (least || 0) - chosen);
+
+/** Whether something must be chosen. */
+export const isNeeded = (asked: Asked): boolean => missingOf(asked) > 0;
+
+/** How a bound is told. Each language has words for each of them. */
+export type Term = Bound | 'exactly';
+export function termOf(bound: Bound, asked: Asked): Term {
+  const { minQuantity, maxQuantity } = boundsOf(asked);
+  return minQuantity === maxQuantity ? 'exactly' : bound;
+}
 
 /** What can be chosen in a configuration. Some have the bare list in place of the record. */
 export const optionsOf = ({ options }: Configuration): ConfigurationOption[] =>

@@ -3,7 +3,7 @@
  * offer it.
  */
 import type { GroupEntry, ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
-import { belongsTo, conditionOf, leastOf } from './questions';
+import { belongsTo, conditionOf, missingOf } from './questions';
 
 type Group = Pick<ProductGroupRecord, 'appearance' | 'options' | 'products'>;
 type Dish = Partial<Pick<ProductRecord, 'groups' | 'configurations' | 'options'>>;
@@ -37,7 +37,7 @@ export function isGroupSoldOut(group: Group, dish: Pick<Dish, 'options'> = {}): 
   if (appearance === 'single') {
     return Boolean(defaultSelected) && !products.some((one) => one.id === defaultSelected && isForSale(one));
   }
-  const least = leastOf(group) ?? 0;
+  const least = missingOf(group);
   return least > 0 && products.filter(isForSale).length < (countsUnits(group, dish) ? 1 : least);
 }
 

@@ -3,7 +3,8 @@
  * staff. The rules are here; `validation.ts` writes into a selection what they say.
  */
 import { isAsked } from '@/domain/catalog/askedGroups';
-import { conditionOf, hasBoxes, leastOf } from '@/domain/catalog/questions';
+import { boundsOf, conditionOf, hasBoxes, missingOf, termOf } from '@/domain/catalog/questions';
+import type { Bound, Term } from '@/domain/catalog/questions';
 import { countsUnits } from '@/domain/catalog/soldOut';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -64,22 +65,22 @@ function lacksOfMainDish(group: ProductGroupRecord, choice: Choice, menu: Chosen
 }
 
 export type Asked = ProductGroupRecord | ProductConfiguration;
-export type Bound = 'minQuantity' | 'maxQuantity';
 /** The dish got it after the choice was made. */
 type Unknown = 'unknown';
 export type Fault = Bound | Unknown | 'unanswered';
 
-const brokenBound = (sum: number, least: number | undefined, most: number | undefined): Bound | undefined =>
-  sum < (least || 0) ? 'minQuantity' : sum > (most || Infinity) ? 'maxQuantity' : undefined;
+const brokenBound = (asked: Asked, sum: number, { minQuantity, maxQuantity } = boundsOf(asked)): Bound | undefined =>
+  missingOf(asked, sum, minQuantity) ? 'minQuantity' : sum > (maxQuantity || Infinity) ? 'maxQuantity' : undefined;
 
 export function faultOfGroup({ group, product, productSelection }: GroupQuestion): Bound | Unknown | undefined {
   if (!Array.isArray(group.products)) return undefined;
   const selectedGroup = findGroupSelection(productSelection, group.id);
   if (!selectedGroup) return conditionOf(group) ? undefined : 'unknown';
-  const [least, most] = [leastOf(group), group.options?.maxQuantity].map((bound) =>
-    boundPerQuantity(bound, group, productSelection),
-  );
-  return brokenBound(getGroupSum({ product, selectedGroup, group }), least, most);
+  const { minQuantity, maxQuantity } = boundsOf(group);
+  return brokenBound(group, getGroupSum({ product, selectedGroup, group }), {
+    minQuantity: boundPerQuantity(minQuantity, group, productSelection),
+    maxQuantity: boundPerQuantity(maxQuantity, group, productSelection),
+  });
 }
 
 export const findConfigurationSelection = (
@@ -96,9 +97,7 @@ export function faultOfConfiguration(configuration: ProductConfiguration, select
   if (entry.selectedValue == null && !hasBoxes(configuration)) return 'unanswered';
   const { quantity } = selection;
   // A selection that counts its units in its groups breaks no bound.
-  return quantity
-    ? brokenBound(countOptions(configuration, entry, quantity), leastOf(configuration), options.maxQuantity)
-    : undefined;
+  return quantity ? brokenBound(configuration, countOptions(configuration, entry, quantity)) : undefined;
 }
 
 /**
@@ -111,6 +110,8 @@ function countOptions({ options }: ProductConfiguration, entry: ConfigurationSel
   return Array.isArray(entry.selectedValue) ? entry.selectedValue.length : Number(entry.selectedValue != null);
 }
 
+export type TermWords = Record<Term, (bound: number, unit?: string) => string>;
+
 export const words = {
   minQuantity: (bound: number, unit = 'stk.') => `Vælg minimum ${Math.trunc(bound)} ${unit}`,
   maxQuantity: (bound: number, unit = 'stk.') => `Vælg maximum ${Math.trunc(bound)} ${unit}`,
@@ -119,20 +120,22 @@ export const words = {
   unknown: 'Vælg retten igen',
 };
 
-export const boundOf = (bound: Bound, asked: Bounded): number | undefined =>
-  bound === 'minQuantity' ? leastOf(asked) : asked.options?.maxQuantity;
-
 /** Nothing where there is no such bound. */
-export function describeBound(bound: Bound, asked: Bounded, selection: Chosen, unit?: string): string | undefined {
-  const isExact = leastOf(asked) === asked.options?.maxQuantity;
-  const quantity = boundPerQuantity(boundOf(bound, asked), asked, selection);
-  return quantity ? words[isExact ? 'exactly' : bound](quantity, unit) : undefined;
+export function describeBound(
+  bound: Bound,
+  asked: Bounded,
+  selection: Chosen,
+  unit?: string,
+  language: TermWords = words,
+): string | undefined {
+  const quantity = boundPerQuantity(boundsOf(asked)[bound], asked, selection);
+  return quantity ? language[termOf(bound, asked)](quantity, unit) : undefined;
 }
 
 /** Customers may take two of the same where two different ones are asked for. */
 export function unitOf({ appearance = '', options = {} }: Bounded, dish: Pick<ProductRecord, 'options'> = {}): string {
   const group = { appearance, options: options as ProductGroupRecord['options'] };
-  const isOneEnough = leastOf(group) === 1 && !options.maxQuantity;
+  const isOneEnough = boundsOf(group).minQuantity === 1 && !options.maxQuantity;
   return appearance === 'amount' && !isOneEnough && !countsUnits(group, dish) ? 'slags' : 'stk.';
 }
 

@@ -1,11 +1,11 @@
 /** Writes into a selection what it lacks, for callers that read it there. */
+import { boundsOf } from '@/domain/catalog/questions';
 import { typeCheck } from '@/domain/errors/typeCheck';
 import type { ProductConfiguration, ProductRecord } from '@/domain/records/catalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { findGroupSelection } from './choices';
 import type { Bounded, Chosen, GroupQuestion } from './choices';
 import {
-  boundOf,
   describeBound,
   faultOfConfiguration,
   faultOfGroup,
@@ -83,5 +83,5 @@ export const validate = (product: ProductRecord, selection: ProductSelectionData
 function describeConfiguration(fault: Fault, configuration: ProductConfiguration): string | undefined {
   if (fault === 'unknown') return undefined;
   if (fault === 'unanswered') return configuration.options.customWarning || 'Vælg kagemand eller kagekone';
-  return words[fault](boundOf(fault, configuration)!);
+  return words[fault](boundsOf(configuration)[fault]!);
 }

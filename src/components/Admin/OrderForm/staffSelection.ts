@@ -1,6 +1,6 @@
 /** What staff choose of a product for a customer. A change gives a new selection; the one before it stays as it was. */
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import { hasBoxes, leastOf } from '@/domain/catalog/questions';
+import { hasBoxes, isNeeded } from '@/domain/catalog/questions';
 import { isForSale } from '@/domain/catalog/soldOut';
 import type { ConfigurationOption, ProductConfiguration, ProductGroupRecord } from '@/domain/records/catalog';
 import type { Choice, ConfigurationSelection, ProductSelectionData } from '@/domain/records/selection';
@@ -18,7 +18,7 @@ type Value = ConfigurationSelection['selectedValue'];
 export const beginsInGroups = (product: Pick<ProductNode, 'options' | 'groups'>): boolean =>
   countsInGroups(product) ||
   (!!product.options?.noMainProduct &&
-    !product.groups?.some((group) => leastOf(group) || group.options?.defaultSelected));
+    !product.groups?.some((group) => isNeeded(group) || group.options?.defaultSelected));
 
 /** By its id, or where it has none by its place. */
 export const valueOf = (option: ConfigurationOption, position: number): number | string => option.id ?? position;
@@ -42,7 +42,7 @@ function withNeeded(selection: ProductSelectionData, product: ProductNode): Prod
     const group = product.groups!.find(({ id }) => id === entry.groupId)!;
     const { appearance, options, products } = group;
     const usual = products.find(({ id }) => id === options?.defaultSelected) ?? products.find(({ id }) => id);
-    const needed = leastOf(group) ? (products.find(isForSale) ?? usual) : undefined;
+    const needed = isNeeded(group) ? (products.find(isForSale) ?? usual) : undefined;
     const chosen = entry.selectedProducts.length || !needed ? entry.selectedProducts : [needed.id];
     return { ...entry, selectedProducts: appearance === 'amount' ? chosen.map(asAmount) : chosen };
   });

@@ -1,6 +1,6 @@
 /** A group of choices as its dialog edits it, and as it is written. */
 import type { GroupNode, ProductCatalog, ProductNode } from '@/domain/catalog/productCatalog';
-import { leastOf } from '@/domain/catalog/questions';
+import { isNeeded } from '@/domain/catalog/questions';
 import type { GroupEntry, ProductGroupOptions, ProductGroupRecord } from '@/domain/records/catalog';
 import type { Merged } from '@/domain/values/mergeChanges';
 import { copyObject } from '@/domain/values/values';
@@ -101,8 +101,8 @@ export type WrittenGroup = Omit<ProductGroupRecord, 'id' | 'products'> & {
 function usualProductOf({ appearance, options, order, subProductIds }: GroupDraft): string | null | undefined {
   const { defaultSelected } = options;
   if (subProductIds.includes(defaultSelected!)) return defaultSelected;
-  const isNeeded = appearance === 'single' || (defaultSelected && leastOf({ options }));
-  return isNeeded ? (order.find((id) => subProductIds.includes(id)) ?? subProductIds[0]) : undefined;
+  const hasOne = appearance === 'single' || (defaultSelected && isNeeded({ options }));
+  return hasOne ? (order.find((id) => subProductIds.includes(id)) ?? subProductIds[0]) : undefined;
 }
 
 export function toGroupRecord(draft: GroupDraft, productId: string): WrittenGroup {

@@ -1,6 +1,6 @@
 /** What the page of a dish asks of its groups and configurations, in words and in locks. */
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import { leastOf } from '@/domain/catalog/questions';
+import { boundsOf, isNeeded, termOf } from '@/domain/catalog/questions';
 import type { ProductConfiguration, ProductGroupOptions, ProductGroupRecord } from '@/domain/records/catalog';
 import type { ConfigurationSelection, GroupSelection, ProductSelectionData } from '@/domain/records/selection';
 import {
@@ -33,8 +33,7 @@ export function shownConfigurations(
   return configurations.filter(recordOf).sort((one, other) => place(one) - place(other));
 }
 
-export const hasRequiredGroup = ({ groups }: Pick<ProductNode, 'groups'>): boolean =>
-  (groups ?? []).some((group) => Boolean(leastOf(group)));
+export const hasRequiredGroup = ({ groups }: Pick<ProductNode, 'groups'>): boolean => (groups ?? []).some(isNeeded);
 
 /** Whether there is enough to name a price: of a dish with required groups, something has to be chosen. */
 export function isReady(
@@ -66,7 +65,7 @@ export interface Lock {
  */
 export function locksOf(selection: ProductSelectionData): Map<string, Lock> {
   const groups = shownGroups(selection);
-  const isRequired = (group: GroupSelection) => leastOf(group) != null;
+  const isRequired = (group: GroupSelection) => boundsOf(group).minQuantity != null;
   const required = groups.filter(isRequired);
   const lacks = ({ warningObject }: GroupSelection) => warningObject?.type === 'invalidMinQuantity';
   return new Map(
@@ -93,8 +92,8 @@ export function groupTerms(
   product: Pick<ProductNode, 'unit'>,
   formatPrice: FormatPrice,
 ): string {
-  const least = leastOf({ options });
-  const isOpenEnded = typeof least === 'number' && least >= 0 && options.maxQuantity == null;
+  const { minQuantity: least, maxQuantity } = boundsOf({ options });
+  const isOpenEnded = (least ?? -1) >= 0 && maxQuantity == null && termOf('minQuantity', { options }) === 'minQuantity';
   return words(
     isOpenEnded && `- vælg minimum ${least} stk`,
     groupPriceWords(options['groupPrice'], unitOf(options, product), formatPrice),
@@ -106,9 +105,8 @@ export function configurationTerms(
   { unit }: Pick<ProductNode, 'unit'>,
   formatPrice: FormatPrice,
 ): string {
-  const least = leastOf({ options }) ?? 0;
-  const { maxQuantity = 0 } = options;
-  const isExact = maxQuantity >= 1 && least === maxQuantity;
+  const { minQuantity: least, maxQuantity = 0 } = boundsOf({ options });
+  const isExact = maxQuantity >= 1 && termOf('maxQuantity', { options }) === 'exactly';
   return words(
     isExact && `- vælg ${maxQuantity === 1 ? 'én' : maxQuantity} slags`,
     !isExact && maxQuantity > 1 && !least && `- vælg op til ${maxQuantity} slags`,
@@ -122,7 +120,7 @@ const unitOf = (options: ProductGroupOptions, { unit }: Pick<ProductNode, 'unit'
 /** How far the customer has come: "Vælg 14 / 20 kuverter". */
 export function countLine(group: GroupSelection, product: Pick<ProductNode, 'unit'>, quantity: number): string {
   const options = group.options ?? {};
-  const needed = (leastOf(group) ?? 0) * (quantity || 1);
+  const needed = (boundsOf(group).minQuantity ?? 0) * (quantity || 1);
   const chosen = extractQuantityFromProductSelection({ groups: [group] } as ProductSelectionData);
   return words('Vælg', chosen, '/', needed, translateUnit(unitOf(options, product), needed));
 }
@@ -134,7 +132,8 @@ export function excessText({ group, product, productSelection }: GroupQuestion):
   const { maxQuantity } = group.options;
   const most = boundPerQuantity(maxQuantity, group, productSelection);
   const chosen = getGroupSum({ product, selectedGroup, group });
-  return `Du har valgt ${chosen}, men ${leastOf(group) === maxQuantity ? 'skal bruge' : 'kan højst vælge'} ${most}`;
+  const need = termOf('maxQuantity', group) === 'exactly' ? 'skal bruge' : 'kan højst vælge';
+  return `Du har valgt ${chosen}, men ${need} ${most}`;
 }
 
 /** The dishes of a group in the order that it gives some of them by name. */

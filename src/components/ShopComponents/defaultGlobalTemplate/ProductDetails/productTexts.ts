@@ -1,6 +1,6 @@
 /** What editors write about a dish, in the forms that its page shows. */
 import type { Category, ProductNode } from '@/domain/catalog/productCatalog';
-import { leastOf } from '@/domain/catalog/questions';
+import { missingOf } from '@/domain/catalog/questions';
 
 /** Lines of markup. */
 export const detailLines = (product: Pick<ProductNode, 'details'> & { detailsArray?: unknown }): readonly string[] => {
@@ -19,7 +19,7 @@ export function extraInfoBoxes({ options }: Pick<ProductNode, 'options'>): reado
 
 /** The fewest that are sold, of the dish itself or of what is chosen in its one group. */
 export const getMinQuantity = ({ minQuantity, groups }: Pick<ProductNode, 'minQuantity' | 'groups'>): number =>
-  minQuantity || (groups?.length === 1 && leastOf(groups[0]!)) || 1;
+  minQuantity || (groups?.length === 1 && missingOf(groups[0]!)) || 1;
 
 /** For search engines, from the home page to the dish. */
 export function productSteps(

@@ -1,27 +1,28 @@
 /** How much of a group or a configuration is to be chosen. It may be that of a menu's main product. */
 import type { GroupNode } from '@/domain/catalog/productCatalog';
-import { leastOf } from '@/domain/catalog/questions';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { boundPerQuantity, getGroupSum, productIdOf } from '@/domain/selections/choices';
 import type { Bounded } from '@/domain/selections/choices';
-import { tellBound, unitOf } from '@/domain/selections/lacks';
-import type { Lack } from '@/domain/selections/lacks';
+import { describeBound, tellBound, unitOf } from '@/domain/selections/lacks';
+import type { Lack, TermWords } from '@/domain/selections/lacks';
 import { danishOr } from '@/services/i18n';
 import { findChoices } from './chosen';
 import type { ConfiguredUnit } from './useConfiguredUnits';
 
+const kinds = (unit?: string) => (unit === 'slags' ? ' different ones' : '');
+const english: TermWords = {
+  minQuantity: (bound, unit) => `Choose at least ${bound}${kinds(unit)}.`,
+  maxQuantity: (bound, unit) => `Choose at most ${bound}${kinds(unit)}.`,
+  exactly: (bound, unit) => `Choose ${bound}${kinds(unit)}.`,
+};
+
 /** "Vælg minimum 1 stk. Vælg maximum 3 stk." */
 export function termsOf(asked: Bounded, selection: ProductSelectionData): string {
   const unit = unitOf(asked);
-  const danish = (['minQuantity', 'maxQuantity'] as const).map((bound) => tellBound(bound, asked, selection, unit));
-  const bounds = [leastOf(asked), asked.options?.maxQuantity];
-  const [least, most] = bounds.map((bound) => boundPerQuantity(bound, asked, selection));
-  const kinds = unit === 'slags' ? ' different ones' : '';
-  const english =
-    least === most
-      ? [least && `Choose ${least}${kinds}.`]
-      : [least && `Choose at least ${least}${kinds}.`, most && `Choose at most ${most}${kinds}.`];
-  return [...new Set<unknown>(danishOr(danish, english))].filter(Boolean).join(' ');
+  const terms = (['minQuantity', 'maxQuantity'] as const).map((bound) =>
+    danishOr(tellBound(bound, asked, selection, unit), describeBound(bound, asked, selection, unit, english)),
+  );
+  return [...new Set(terms)].filter(Boolean).join(' ');
 }
 
 /** One more of the product fits into what the group may have. */

@@ -1,5 +1,5 @@
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
-import { leastOf } from '@/domain/catalog/questions';
+import { isNeeded } from '@/domain/catalog/questions';
 import { defaultChoiceOf, defaultOptionOf, isForSale } from '@/domain/catalog/soldOut';
 import { isMenu } from '@/domain/tiles/tileItems';
 import type { ProductSelectionData } from '@/domain/records/selection';
@@ -32,8 +32,8 @@ export function withUsualChoices(
       const byDefault = defaultChoiceOf(group);
       const usual = offered.find((id) => id === byDefault);
       // Of breads without a usual one, the customer has to choose. Nobody pays for what no screen shows, unless it must be.
-      const isNeeded = isPartOfMenu(group) && (!group.options.isHidden || Boolean(leastOf(group)));
-      const choice = usual ?? (chosen || isNeeded ? offered[0] : undefined);
+      const hasOne = isPartOfMenu(group) && (!group.options.isHidden || isNeeded(group));
+      const choice = usual ?? (chosen || hasOne ? offered[0] : undefined);
       return choice ? changeGroupProductSelection(result, product, group, choice) : result;
     },
     withoutSwitchedOff(withSoldSize(selection, product), product),

@@ -1,7 +1,7 @@
 /** Products that a customer gets for nothing: for a full punch card, or won in a game. */
 import { appconfig } from '@/config/appconfig';
 import type { ProductNode } from '@/domain/catalog/productCatalog';
-import { leastOf } from '@/domain/catalog/questions';
+import { missingOf } from '@/domain/catalog/questions';
 import { priceOfChoice } from '@/domain/catalog/productPrice';
 import { isForSale } from '@/domain/catalog/soldOut';
 import { createNewError } from '@/domain/errors/appError';
@@ -32,7 +32,7 @@ const withNeeded = (prize: ProductSelectionData, product: ProductNode): ProductS
     const others = group.products
       .filter((one) => isForSale(one) && !entry.selectedProducts.includes(one.id))
       .sort((one, other) => price(one) - price(other));
-    const lacking = Math.max(0, (leastOf(group) ?? 0) - entry.selectedProducts.length);
+    const lacking = missingOf(group, entry.selectedProducts.length);
     return { ...entry, selectedProducts: [...entry.selectedProducts, ...others.slice(0, lacking).map(({ id }) => id)] };
   }),
 });

@@ -1,6 +1,6 @@
 /** What the steps of a configuration ask: it depends on the dish, what is chosen of it, and its steps alone. */
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
-import { leastOf } from '@/domain/catalog/questions';
+import { boundsOf } from '@/domain/catalog/questions';
 import { isQuestion } from '@/domain/catalog/soldOut';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { choicesAsText, chosenOptions, findChoices } from '../choices/chosen';
@@ -49,11 +49,11 @@ export const hasOwnStep = ({ options }: Pick<GroupNode, 'options'>, steps: reado
  */
 export function groupsOfDish({ product, selection, lacks, offered, steps }: AskedUnit): GroupNode[] {
   const groupsOf = (one: ProductNode) => listOtherGroups(one, selection).map(offered);
-  /** A menu may need several of something that none of its other steps shows. */
+  /** A menu may have several of something that none of its other steps shows. */
   const isAskedHere = (group: GroupNode): boolean => {
     const { appearance, options } = group;
     const takesSeveral = appearance === 'amount' || (appearance === 'checklist' && options.allowMultipleSelection);
-    return Boolean(takesSeveral && leastOf(group)) && !hasOwnStep(group, steps);
+    return Boolean(takesSeveral && boundsOf(group).minQuantity) && !hasOwnStep(group, steps);
   };
   const dish = dishOf(product);
   const ofMenu = dish === product ? [] : groupsOf(product).filter((group) => isQuestion(group) || isAskedHere(group));

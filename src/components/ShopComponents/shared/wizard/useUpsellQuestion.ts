@@ -1,14 +1,14 @@
 import { computed, ref, watch } from 'vue';
 import type { ComputedRef, Ref, WritableComputedRef } from 'vue';
 import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
-import { leastOf } from '@/domain/catalog/questions';
+import { isNeeded } from '@/domain/catalog/questions';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { chosenIds } from '../choices/chosen';
 import type { ConfigurationWizard } from './useConfigurationWizard';
 
 /** Only among check boxes can one say no, and not where something must be taken. */
 const canAsk = (group: GroupNode): boolean =>
-  group.appearance === 'checklist' && !leastOf(group) && group.products.some(isUpsell);
+  group.appearance === 'checklist' && !isNeeded(group) && group.products.some(isUpsell);
 const isUpsell = ({ additionalDetails }: ProductNode): boolean => Boolean(additionalDetails?.['upsellProduct']);
 
 /** Stands among the extras. The basket never has it. */
