@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { ProductConfiguration, ProductGroupRecord, ProductRecord } from '@/domain/records/catalog';
 import type { Order } from '@/domain/records/order';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import { goTo } from '@/platform/navigation';
 import { i18n } from '@/services/i18n';
 import { choose, openStore, startupData } from '@/store/testStore';
 import { readTexts } from '../../../../../server/texts';
@@ -242,6 +243,40 @@ it('leaves a dish as it was ordered where a change of it can’t be, however it 
   expect(piecesNow()).toEqual([pieces(3, 3)]);
   await press('En mere');
   expect(piecesNow()).toEqual([pieces(2, 3)]);
+});
+
+it('follows whoever takes all pieces off a dish and chooses others', async () => {
+  const piecesOf = (id: string, quantity: number): ProductSelectionData =>
+    choose('smørrebrød', 0, {
+      ...{ productSelectionId: id, quantity: undefined, forceNewInCart: true },
+      groups: [{ groupId: 'Stykker', selectedProducts: [{ productId: 'fisk', quantity }] }],
+    });
+  const { press, store } = await openDish('Smørrebrød', {}, piecesOf('line', 5), '?productSelectionId=line');
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', piecesOf('other', 9));
+  const piecesNow = () =>
+    store.getters.selections.map(({ groups }) => (groups![0]!.selectedProducts[0] as { quantity: number }).quantity);
+  const pressOften = async (name: string, presses: number) => {
+    for (let times = 0; times < presses; times += 1) await press(name);
+    return piecesNow().sort();
+  };
+  expect(await pressOften('En færre', 5)).toEqual([9]);
+  expect(await pressOften('En mere', 1)).toEqual([5, 9]);
+  expect(await pressOften('En mere', 5)).toEqual([6, 9]);
+});
+
+it('asks whoever has typed fewer than are sold, and takes a dish off for whoever wants none', async () => {
+  const line = { ...choose('vin', 6), productSelectionId: 'line' };
+  const { page, basketNow, press, text } = await openDish('Vin 12%', {}, line, '?productSelectionId=line');
+  const type = (quantity: string) => page.get('.quantity-field').setValue(quantity);
+  await type('2');
+  void goTo('/checkout');
+  await settled();
+  expect([text().includes('Din ændring er ikke gemt'), basketNow()]).toEqual([true, ['6 vin']]);
+  await press('Ret valgene');
+  await type('4');
+  expect(basketNow()).toEqual(['4 vin']);
+  await type('0');
+  expect(basketNow()).toEqual([]);
 });
 
 it('takes no telephone number for a quantity', async () => {

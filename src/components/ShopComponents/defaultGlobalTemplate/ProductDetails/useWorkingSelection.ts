@@ -52,6 +52,8 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
   const isChanged = ref(false);
   const checks = ref(1);
   const isBelowMinimum = ref(false);
+  /** They were typed. Whoever presses "fewer" until there are none takes the dish off; whoever types two wants some. */
+  const isTooFew = ref(false);
 
   const agreed = computed(() => getters.agreedTerms?.dish(editedLine() ?? ''));
   /** What the customer was never asked stays out of an order until staff answer it. */
@@ -63,11 +65,12 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
   const isLine = ({ productSelectionId }: ProductSelectionData) =>
     productSelectionId === selection.value?.productSelectionId;
   const isInTheCart = computed(() => getters.cartProducts.some(isLine));
-  const isUnkept = computed(() => isChanged.value && lacks.value.length > 0 && isInTheCart.value);
+  const isPossible = () => !lacks.value.length && !isTooFew.value;
+  const isUnkept = computed(() => isChanged.value && !isPossible() && isInTheCart.value);
 
   /** The line as the customer came to change it. It is back in the basket while the change can't be ordered. */
   let before: ProductSelectionData | undefined;
-  /** The line as the basket has it. */
+  /** The line as the basket has it. None once the last unit was taken off here. */
   let kept: ProductSelectionData | undefined;
   /** What the dish lacked when it was opened, by the rules of today, nobody has to make up for in an order that stands. */
   let lackedBefore: readonly (string | undefined)[] = [];
@@ -79,7 +82,7 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
     lackedBefore = [];
     selection.value = line ? reopen(deepClone(toRaw(line)), opened) : createEmpty(opened);
     kept = line && deepClone(toRaw(line));
-    isBelowMinimum.value = false;
+    isBelowMinimum.value = isTooFew.value = false;
     check();
     // Whoever only looks at a dish of an order that stands changes nothing.
     if (!getters.orderEditMode) keep();
@@ -111,12 +114,17 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
     isChanged.value = true;
   }
   function keep(): void {
-    if (!isInTheCart.value) return;
-    if (!quantity.value) void dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', selection.value!.productSelectionId);
-    else if (!lacks.value.length) void bringChosen();
+    // Whoever takes all off and chooses anew changes the line still.
+    const isTakenOff = before && !kept;
+    if (!isInTheCart.value && !isTakenOff) return;
+    if (!quantity.value && !isTooFew.value) {
+      kept = undefined;
+      void dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', selection.value!.productSelectionId);
+    } else if (isPossible()) void bringChosen();
     else if (before && kept !== before) {
       kept = before;
-      void dispatch('ADD_PRODUCT_SELECTION_TO_CART', { forceNewInCart: undefined, ...before });
+      const asNew = isTakenOff && { forceNewInCart: true };
+      void dispatch('ADD_PRODUCT_SELECTION_TO_CART', { forceNewInCart: undefined, ...before, ...asNew });
     }
   }
   function validate(): void {
@@ -133,6 +141,7 @@ export function useWorkingSelection(editedLine: () => string | undefined): Worki
       getters.orderEditMode ? { minQuantity: 1 } : product.value,
       wanted,
     );
+    isTooFew.value = isBelowMinimum.value && wanted > 0 && typeof text === 'string';
     validate();
   }
 

@@ -50,8 +50,8 @@ type Goal = 'basket' | 'nowhere' | WizardStep;
 export function useConfigurationWizard(input: Readonly<WizardInput>): ConfigurationWizard {
   const store = useStore();
   const { getters } = store;
-  const { asked, ordered, remind, showCategory, ...opened } = useOpenedUnit(input);
-  const { declare, isOpen, item, step, steps, unit } = opened;
+  const { asked, remind, showCategory, ...opened } = useOpenedUnit(input);
+  const { declare, earlier, isOpen, item, step, steps, unit } = opened;
   const dishGroups = computed(() => groupsOfDish(asked.value));
 
   const { isSending, send } = useSending();
@@ -94,7 +94,7 @@ export function useConfigurationWizard(input: Readonly<WizardInput>): Configurat
     if (heldUp.value?.at !== now) heldUp.value = undefined;
   });
   async function complete(isAnswered?: () => boolean): Promise<boolean> {
-    const unseen = findUnseen(asked.value, step.value!, (one) => left[one] ?? ordered.value);
+    const unseen = findUnseen(asked.value, step.value!, (one) => left[one] ?? earlier.value);
     const goal = await goOn(unseen, isAnswered);
     heldUp.value = { unit: unit.value, at: goal };
     return goal === 'basket';

@@ -63,8 +63,6 @@ export interface OpenedUnit {
 
 /** For the wizard alone. */
 interface OpeningUnit extends OpenedUnit {
-  /** Its line, unless that is sold out. */
-  ordered: ComputedRef<ProductSelectionData | undefined>;
   asked: ComputedRef<AskedUnit>;
   remind: ConfiguredUnits['remind'];
   showCategory: (go?: typeof goTo) => Promise<void>;
@@ -91,8 +89,8 @@ export function useOpenedUnit(input: Readonly<WizardInput>): OpeningUnit {
   const steps = computed(() => (opened.value ? asked.value.steps : []));
   const step = computed(() => stepNamed(input.type));
 
-  const isThisUnit = ({ productSelectionId }: { productSelectionId: string }) =>
-    productSelectionId === input.productSelectionId;
+  const isThisUnit = ({ productId, productSelectionId }: ProductSelectionData) =>
+    productId === input.productId && productSelectionId === input.productSelectionId;
   const ordered = computed(() => getters.selections.find(isThisUnit));
   const earlier = computed(() => ordered.value ?? getters.soldOut.find(isThisUnit));
 
@@ -120,19 +118,22 @@ export function useOpenedUnit(input: Readonly<WizardInput>): OpeningUnit {
   function open(): void {
     if (!getters.productCatalog) return;
     const found = findItem();
-    const selection = [...(found?.productSelections ?? []), ...getters.soldOut].find(isThisUnit);
-    opened.value = selection && found?.isProductEnabled && isForSale(found.product) ? found : undefined;
-    if (!opened.value) return void showCategory(replaceWith);
-    // At midnight the menu is worked out anew. What the customer has chosen until then stays, if it is still sold.
+    // The menu is worked out anew at midnight, or when the kitchen has used up a dish, and another tab may change the line.
+    // What the customer has chosen here stays, if the dish is still sold.
     const underWay = units.value.map((one) => one.selection).find(isThisUnit);
     const isTouched = underWay && !isUntouched();
-    replaceUnits([underWay ?? copyObject(selection!)]);
+    const kept = isTouched || !earlier.value ? underWay : undefined;
+    const selection = kept ?? earlier.value ?? found?.productSelections.find(isThisUnit);
+    opened.value = selection && found?.isProductEnabled && isForSale(found.product) ? found : undefined;
+    if (!opened.value) return void showCategory(replaceWith);
+    replaceUnits([kept ?? copyObject(selection!)]);
     // What takes the place of something sold out is nobody's choice.
     if (!isTouched) begun.value = choicesAsText(unit.value.selection);
     if (!underWay) declared.value = isDeclined.value = undefined;
     dispatch('REMOVE_FULL_DISHES', { selections: [unit.value.selection] }).catch(() => undefined);
   }
-  watch([() => getters.productCatalog, () => input.productId, () => input.productSelectionId], open, {
+  const lineAsText = () => ordered.value && choicesAsText(ordered.value);
+  watch([() => getters.productCatalog, () => input.productId, () => input.productSelectionId, lineAsText], open, {
     immediate: true,
   });
 
@@ -154,7 +155,6 @@ export function useOpenedUnit(input: Readonly<WizardInput>): OpeningUnit {
     missing,
     steps,
     step,
-    ordered,
     asked,
     remind,
     showCategory,

@@ -4,6 +4,7 @@ import { defineComponent, h, reactive, watch } from 'vue';
 import { useRoute } from 'vue-router';
 import { catalog, group, product } from '@/domain/catalog/testCatalog';
 import type { ProductSelectionData } from '@/domain/records/selection';
+import type { Store } from '@/store/core';
 import { choose, openStore, startupData } from '@/store/testStore';
 import { chosenIds } from '../choices/chosen';
 import { showScreen } from '../pages/testScreen';
@@ -103,7 +104,24 @@ const burger = (id: string, bread?: string): ProductSelectionData => ({
   configurations: [],
 });
 
+const lunch: ProductSelectionData = {
+  ...choose('meal', 1),
+  productSelectionId: 'lunch',
+  configurations: [{ configurationId: 'size', selectedValue: 0 }],
+  groups: [{ groupId: 'drink', selectedProducts: ['water'] }],
+};
+
+/** The menu is worked out anew at midnight, and whenever the kitchen has used up a dish. */
+async function renewMenu({ commit, dispatch }: Store, soldOut?: string): Promise<void> {
+  const now = products.map((one) => (one.id === soldOut ? { ...one, isActive: false } : one));
+  const { productCatalogData } = startupData({ productCatalogData: { products: now, categories: [] } });
+  commit('REFRESH_PRODUCT_CATALOG', productCatalogData);
+  await dispatch('REMOVE_LOST_PRODUCTS');
+  await flushPromises();
+}
+
 const address = '/category/7/burger/configuration';
+const meal = '/category/7/meal/configuration';
 interface Opening {
   /** Of the burger, if it is no whole address. */
   at: string;
@@ -125,8 +143,9 @@ async function open({ at, lines, begun }: Opening) {
   const Host = defineComponent(() => {
     const route = useRoute();
     const input = reactive({ item: begun && item, ...route.params }) as WizardInput;
-    // A screen that is left keeps its inputs.
-    watch(route, ({ name, params }) => name === 'productDetailsConfiguration' && Object.assign(input, params));
+    // A screen that is left keeps its inputs. What a tile hands over is there on the first step only.
+    const follow = (params: object) => Object.assign(input, { item: undefined }, params);
+    watch(route, ({ name, params }) => name === 'productDetailsConfiguration' && follow(params));
     wizard = useConfigurationWizard(input);
     question = useUpsellQuestion(wizard);
     const texts = { back: 'Tilbage', next: 'Næste', finish: 'Færdig', steps: 'Trin' };
@@ -165,13 +184,10 @@ it('asks for the bread, and brings a new burger into the basket after the last s
     'breads: Vælg minimum 1 stk.',
   ]);
   wizard.unit.value.changeGroupProductSelection({ id: 'breads' }, 'brioche');
-  // At midnight the menu is worked out anew.
-  store.commit(
-    'REFRESH_PRODUCT_CATALOG',
-    startupData({ productCatalogData: { products, categories: [] } }).productCatalogData,
-  );
+  await renewMenu(store);
   await press('Næste');
   expect([shown(), document.activeElement?.tagName, basket()]).toEqual([`${address}/extras/new`, 'H1', ['old rye']]);
+  await renewMenu(store);
   await press('Færdig');
   expect([shown(), basket()]).toEqual(['/category/7', ['new brioche', 'old rye']]);
 });
@@ -195,18 +211,18 @@ it('asks what a menu has to ask itself, before its dish does', async () => {
 });
 
 it('shows whoever pays the drink that came with a size which they only tried', async () => {
-  const meal: ProductSelectionData = {
-    ...choose('meal', 1),
-    productSelectionId: 'lunch',
-    configurations: [{ configurationId: 'size', selectedValue: 0 }],
-    groups: [{ groupId: 'drink', selectedProducts: ['water'] }],
-  };
-  const lunch = '/category/7/meal/configuration';
-  const { address: shown, basket, wizard } = await open({ at: `${lunch}/size/lunch`, lines: [meal] });
+  const { address: shown, basket, wizard } = await open({ at: `${meal}/size/lunch`, lines: [lunch] });
   for (const size of [1, 0]) wizard.unit.value.changeMainSelection('size', size);
-  expect([await wizard.complete(), shown()]).toEqual([false, `${lunch}/drinks/lunch`]);
+  expect([await wizard.complete(), shown()]).toEqual([false, `${meal}/drinks/lunch`]);
   wizard.unit.value.changeGroupProductSelection({ id: 'drink' }, 'water');
   expect([await wizard.complete(), basket()]).toEqual([true, ['lunch water']]);
+});
+
+it('shows whoever pays only what took the place of a drink that is sold out', async () => {
+  const { address: shown, basket, store, wizard } = await open({ at: `${meal}/size/lunch`, lines: [lunch] });
+  await renewMenu(store, 'water');
+  expect([await wizard.complete(), shown()]).toEqual([false, `${meal}/drinks/lunch`]);
+  expect([await wizard.complete(), basket()]).toEqual([true, ['lunch cola']]);
 });
 
 it('changes one line of the basket as the others are by then', async () => {
@@ -216,6 +232,19 @@ it('changes one line of the basket as the others are by then', async () => {
   await store.dispatch('REMOVE_FROM_CART_BY_PRODUCT_SELECTION_ID', 'first');
   await press('Færdig');
   expect(basket()).toEqual(['third rye', 'second brioche']);
+});
+
+it.each([
+  ['as another tab has made it', '', 'brioche', ''],
+  ['as it was changed here last', 'onions', 'rye', 'onions'],
+])('pays a dish %s', async (_which, extra, bread, extras) => {
+  const { store, wizard } = await open({ at: 'groups_configs/old', lines: [burger('old', 'rye')] });
+  if (extra) wizard.unit.value.changeGroupProductSelection({ id: 'extras' }, [extra]);
+  await store.dispatch('ADD_PRODUCT_SELECTION_TO_CART', burger('old', 'brioche'));
+  await flushPromises();
+  expect(await wizard.complete()).toBe(true);
+  const [line] = store.getters.selections;
+  expect(['breads', 'extras'].map((id) => chosenIds(line!, id).join())).toEqual([bread, extras]);
 });
 
 it.each([
@@ -240,13 +269,7 @@ it.each([
   const states = [wizard.state.value];
   if (extra) wizard.unit.value.changeGroupProductSelection({ id: 'extras' }, [extra]);
   states.push(wizard.state.value);
-  const left = products.map((one) => (one.id === 'rye' ? { ...one, isActive: false } : one));
-  store.commit(
-    'REFRESH_PRODUCT_CATALOG',
-    startupData({ productCatalogData: { products: left, categories: [] } }).productCatalogData,
-  );
-  await store.dispatch('REMOVE_LOST_PRODUCTS');
-  await flushPromises();
+  await renewMenu(store, 'rye');
   expect(chosenIds(wizard.unit.value.selection, 'breads')).toEqual([]);
   expect([...states, wizard.state.value]).toEqual(['ordered', extra ? 'changed' : 'ordered', state]);
 });
