@@ -38,6 +38,12 @@ export function priceWith(
 /** What whoever pays now takes along beside the basket. */
 export const takenDish = (): ProductSelectionData | undefined => open.value?.taken();
 
+/** All that whoever pays now pays for. */
+export function linesToPay({ selections }: Pick<StoreGetters, 'selections'>): ProductSelectionData[] {
+  const taken = takenDish();
+  return taken ? withLine(selections, taken) : selections;
+}
+
 /** Brings it into the basket, or leads to what it lacks and answers false. Without one there is nothing to do. */
 export const completeOpenDish: OpenDish['complete'] = async (formatPrice) =>
   open.value ? open.value.complete(formatPrice) : true;

@@ -16,7 +16,7 @@ import type { OpenedUnit, WizardInput } from './useOpenedUnit';
 import { stepAfter, stepAfterSize, stepBefore } from './wizardSteps';
 import type { WizardStep } from './wizardSteps';
 
-export interface ConfigurationWizard extends OpenedUnit {
+export interface Wizard extends OpenedUnit {
   /** The sizes lead on, and no button. */
   asksSize: ComputedRef<boolean>;
   /** The drinks or extras that belong to the chosen size, each group with what can be had now. */
@@ -47,7 +47,7 @@ export interface ConfigurationWizard extends OpenedUnit {
 type Goal = 'basket' | 'nowhere' | WizardStep;
 
 /** Configures one unit of a product, step by step. The steps share an address but for its `type`. */
-export function useConfigurationWizard(input: Readonly<WizardInput>): ConfigurationWizard {
+export function useConfigurationWizard(input: Readonly<WizardInput>): Wizard {
   const store = useStore();
   const { getters } = store;
   const { asked, remind, showCategory, ...opened } = useOpenedUnit(input);

@@ -8,14 +8,14 @@ import { useQuestion } from '../pages/useQuestion';
 import type { OpenQuestion } from '../pages/useQuestion';
 import { announceOpenDish, priceWith } from './openDish';
 import type { OpenDish } from './openDish';
-import type { ConfigurationWizard } from './useConfigurationWizard';
+import type { Wizard } from './useConfigurationWizard';
 
 /**
  * No choice is lost without a word: whoever pays takes the open dish along, and whoever goes elsewhere is asked. Nor is a
  * dish sold that was only looked at. Answers the question that is open.
  */
 export function useOpenDish(
-  { complete, declare, isOpen, item, state, unit }: ConfigurationWizard,
+  { complete, declare, isOpen, item, state, unit }: Wizard,
   isAnswered: () => (() => boolean) | undefined,
 ): ComputedRef<OpenQuestion | undefined> {
   const { getters } = useStore();

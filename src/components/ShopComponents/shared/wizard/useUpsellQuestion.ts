@@ -4,7 +4,7 @@ import type { GroupNode, ProductNode } from '@/domain/catalog/productCatalog';
 import { isNeeded } from '@/domain/catalog/questions';
 import type { ProductSelectionData } from '@/domain/records/selection';
 import { chosenIds } from '../choices/chosen';
-import type { ConfigurationWizard } from './useConfigurationWizard';
+import type { Wizard } from './useConfigurationWizard';
 
 /** Only among check boxes can one say no, and not where something must be taken. */
 const canAsk = (group: GroupNode): boolean =>
@@ -31,7 +31,7 @@ export interface UpsellQuestion {
 }
 
 /** Some extras are offered so that one has to say no. The answer "no thanks" is not kept: the basket has no extra then. */
-export function useUpsellQuestion(wizard: ConfigurationWizard): UpsellQuestion {
+export function useUpsellQuestion(wizard: Wizard): UpsellQuestion {
   const { dishGroups, earlier, isDeclined, isOpen, step, unit } = wizard;
   const group = computed(() => (isOpen.value ? dishGroups.value.findLast(canAsk) : undefined));
   const reminders = ref(0);

@@ -2,7 +2,7 @@ import { computed } from 'vue';
 import type { ComputedRef } from 'vue';
 import { i18n } from '@/services/i18n';
 import type { NamesIn } from '@/services/i18n';
-import type { ConfigurationWizard } from './useConfigurationWizard';
+import type { Wizard } from './useConfigurationWizard';
 
 interface WizardWords {
   /** What the step at hand asks. */
@@ -12,7 +12,7 @@ interface WizardWords {
 
 /** Templates name the same texts in the same way, each in its own part of the catalog. */
 export function useWizardWords(
-  { isOpen, step }: ConfigurationWizard,
+  { isOpen, step }: Wizard,
   template: 'gt3' | 'gtDemo',
   /** What is put together on the step of a dish's own choices. */
   dishName: () => string | undefined,

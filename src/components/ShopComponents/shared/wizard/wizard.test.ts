@@ -12,7 +12,7 @@ import { createTileItems } from '../tiles/catalogItems';
 import ConfigurationWizard from './ConfigurationWizard.vue';
 import { sizeName, sizeSurcharge, surchargeOfSize } from './sizeTexts';
 import { useConfigurationWizard } from './useConfigurationWizard';
-import type { ConfigurationWizard as Wizard } from './useConfigurationWizard';
+import type { Wizard } from './useConfigurationWizard';
 import type { WizardInput } from './useOpenedUnit';
 import { NO_THANKS_PRODUCT, useUpsellQuestion } from './useUpsellQuestion';
 import type { UpsellQuestion } from './useUpsellQuestion';
