@@ -14,11 +14,10 @@ beforeEach(() => {
   line.lost.length = 0;
 });
 
-const isFile = (request: string) => request.includes(' /assets/');
-/** Each file gets lost as it is asked for the first time. */
-function loseEachFileOnce(): void {
+/** Each of these requests gets lost the first time. */
+function loseOnce(requests: RegExp): void {
   const seen = new Set<string>();
-  line.loses = (request) => isFile(request) && !seen.has(request) && Boolean(seen.add(request));
+  line.loses = (request) => requests.test(request) && !seen.has(request) && Boolean(seen.add(request));
 }
 
 const roads: Record<string, () => Promise<unknown>> = {
@@ -57,7 +56,7 @@ const roads: Record<string, () => Promise<unknown>> = {
 
 it.each(Object.keys(roads))('takes an order %s, though each file gets lost once', async (road) => {
   mayFail(/ERR_INVALID_HTTP_RESPONSE/);
-  loseEachFileOnce();
+  loseOnce(/ .assets./);
   await roads[road]!();
   expect(line.lost.length).toBeGreaterThan(20);
 });
@@ -68,9 +67,11 @@ it.each([
   ['/open/3/admin', kiosk],
 ])('opens %s by itself once the connection is back', async (address, viewport) => {
   mayFail(/ERR_INVALID_HTTP_RESPONSE/);
-  line.loses = (request) => / .(assets|api)./.test(request);
+  line.loses = (request) => / .(assets|api)./.test(request) || request === 'HEAD /';
   const page = await open(address, viewport);
   await page.getByText('Siden åbner af sig selv').waitFor();
+  // Longer than it would try for something that never comes.
+  for (let tries = 0; tries < 8; tries += 1) await page.clock.runFor(3000);
   line.loses = () => false;
   await page.locator('#app button').first().waitFor();
 });
@@ -85,4 +86,25 @@ it('keeps customers where they are until the next page is there', async () => {
   await button(page, /Gå til kurv/).waitFor();
   line.loses = () => false;
   await button(page, 'Næste').waitFor();
+});
+
+it('opens a dish once its dialog is there, and tells what it waits for before the notice itself is there', async () => {
+  mayFail(/ERR_INVALID_HTTP_RESPONSE|errorObject/);
+  line.loses = (request) => /ProductCatalogDetails|GlobalError|HEAD/.test(request);
+  const page = await open('/open/6/browser');
+  await startOrder(page, 'Murermester Menu');
+  await page.getByRole('alert').getByText('Siden kunne ikke hentes.').waitFor();
+  line.loses = () => false;
+  await button(page.getByRole('dialog'), 'Stor').waitFor();
+});
+
+it('shows the pictures of a kiosk’s first page, though each gets lost once', async () => {
+  mayFail(/ERR_INVALID_HTTP_RESPONSE/);
+  loseOnce(/ .(static|images)./);
+  const page = await open('/open/100/kiosk', kiosk);
+  const signs = page.locator('.start-choice img');
+  await signs.first().waitFor();
+  await expect
+    .poll(() => signs.evaluateAll((all: HTMLImageElement[]) => all.map(({ naturalWidth }) => naturalWidth > 0)))
+    .toEqual([true, true]);
 });

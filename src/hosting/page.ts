@@ -10,6 +10,7 @@ import { fetchApplication, startFirstLoads } from './firstLoads';
 import type { TagGlobals } from './globals';
 import { addIcons, addMeta, showBetaElements } from './head';
 import { changeShopNumber, kioskStartAddress, shopNumberOf } from './kiosk';
+import { showLostPictures } from './lostPictures';
 import { settings } from './settings';
 import { fetchFile } from './siteFiles';
 import { clientTraceId, openStorages } from './storage';
@@ -27,6 +28,7 @@ export function preparePage(): void {
     window.fetchFile = fetchFile;
     fetchApplication();
   }
+  showLostPictures();
   const isProductionHost = () => settings.productionHosts.includes(window.location.hostname.toLowerCase());
   const environment = environmentOf(hostname);
   const tags = createTags(settings);

@@ -3,7 +3,7 @@
  * it, until the page is loaded anew: however good the line is by then. So files are fetched before they are imported, as
  * often as it takes. The import finds them in the browser's cache, where nothing gets lost.
  */
-import { mayAskAgain } from '@/services/lostRequests';
+import { askAgain } from '@/services/lostRequests';
 
 /** By address, which files each one imports. */
 const files = new Map<string, Promise<string[]>>();
@@ -25,18 +25,19 @@ const importsIn = (script: string): string[] =>
   [...script.matchAll(/(?:\bfrom|\bimport)\s*["'`]\.\/([\w.-]+\.js)["'`]/g)].map(([, name]) => name!);
 
 async function fetchImports(address: string): Promise<string[]> {
-  for (let lost = 0; ;) {
-    try {
-      // What came in pieces may be kept in pieces.
-      const answer = await fetch(address, lost ? { cache: 'reload' } : {});
-      const text = await answer.text();
-      // A deployment has replaced the file; some hosts send their first page in place of what they don't have.
-      if (answer.status === 404 || answer.headers.get('content-type')?.includes('text/html')) return [];
-      if (!answer.ok) throw new Error(`Status ${answer.status}`);
-      return importsIn(text).map((name) => address.replace(/[^/]*$/, name));
-    } catch (cause) {
-      lost += 1;
-      if (!(await mayAskAgain(lost))) throw new Error(`${address} got lost on the way`, { cause });
-    }
+  let cache: RequestCache = 'default';
+  async function ask(): Promise<string[]> {
+    const asked = fetch(address, { cache });
+    // What came in pieces may be kept in pieces.
+    cache = 'reload';
+    const answer = await asked;
+    const text = await answer.text();
+    // A deployment has replaced the file; some hosts send their first page in place of what they don't have.
+    if (answer.status === 404 || answer.headers.get('content-type')?.includes('text/html')) return [];
+    if (!answer.ok) throw new Error(`Status ${answer.status}`);
+    return importsIn(text).map((name) => address.replace(/[^/]*$/, name));
   }
+  return askAgain(ask, () => true).catch((cause: unknown) => {
+    throw new Error(`${address} got lost on the way`, { cause });
+  });
 }

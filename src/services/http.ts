@@ -80,8 +80,8 @@ export interface Hooks {
     url: string,
   ) => Promise<Record<string, string> | undefined>;
   onFailure?: (failure: unknown, url: string) => void;
-  /** Whether a question that got no answer for the so manieth time is put once more. It may take its time to say so. */
-  mayAskAgain?: (lost: number) => Promise<boolean>;
+  /** Puts a question again that got no answer. */
+  askAgain?: <T>(ask: () => Promise<T>, isLost: (failure: unknown) => boolean) => Promise<T>;
 }
 
 export function createHttpClient(baseURL: string, headers: Record<string, string>, timeout: number, hooks: Hooks = {}) {
@@ -102,16 +102,14 @@ export function createHttpClient(baseURL: string, headers: Record<string, string
       const isForm = data instanceof FormData;
       // The browser names a form's type itself, since it chooses the boundary of its parts.
       if (isForm) delete config.headers['Content-Type'];
-      const attempt = async (headers: Record<string, string> = {}, lost = 1): Promise<HttpResponse<T>> => {
-        Object.assign(config.headers, headers);
+      const ask = () => {
         hooks.onRequest?.(config);
-        try {
-          return await exchange<T>(config, isForm ? data : JSON.stringify(data), fetch);
-        } catch (failure) {
-          const isLostQuestion = method === 'GET' && !config.changes && (failure as HttpError).message === lostMessage;
-          if (!isLostQuestion || !(await hooks.mayAskAgain?.(lost))) throw failure;
-          return attempt(headers, lost + 1);
-        }
+        return exchange<T>(config, isForm ? data : JSON.stringify(data), fetch);
+      };
+      const isQuestion = method === 'GET' && !config.changes;
+      const attempt = (headers: Record<string, string> = {}) => {
+        Object.assign(config.headers, headers);
+        return isQuestion && hooks.askAgain ? hooks.askAgain(ask, isLost) : ask();
       };
       try {
         return await attempt();
@@ -135,8 +133,9 @@ export function createHttpClient(baseURL: string, headers: Record<string, string
   };
 }
 
-/** Of a failure without an answer, unless it has taken too long. */
 const lostMessage = 'Network Error';
+/** There was no answer. One that takes too long is none of these. */
+const isLost = (failure: unknown): boolean => failure instanceof HttpError && failure.message === lostMessage;
 
 async function exchange<T>(config: HttpConfig, body: RequestInit['body'], fetch: Fetch): Promise<HttpResponse<T>> {
   const query = encodeParams(config.params);

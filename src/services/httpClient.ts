@@ -5,7 +5,7 @@ import { clientHeaders } from './clientHeaders';
 import { createHttpClient, HttpError } from './http';
 import type { Fetch } from './http';
 import { i18n } from './i18n';
-import { mayAskAgain } from './lostRequests';
+import { askAgain } from './lostRequests';
 import { session } from './session';
 
 const { browserInfo, mobile, platform, tenantId } = appconfig;
@@ -23,7 +23,7 @@ export const httpClient = createHttpClient(
   300_000,
   {
     fetch: takeOrFetch,
-    mayAskAgain,
+    askAgain,
     onRequest({ headers }) {
       headers['X-Request-TraceId'] = generateTraceId('RT');
       // What the server says to people, it says in the language of the page.

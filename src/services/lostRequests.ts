@@ -6,17 +6,26 @@ const pauses = [200, 1000];
 /** What never comes though the site answers is kept back by something else, such as a blocker. */
 const triesOfReachable = 6;
 
-/** Waits until something that was lost so many times may be asked for again. False: whoever needs it must be told. */
-export async function mayAskAgain(lost: number): Promise<boolean> {
-  const pause = pauses[lost - 1];
-  if (pause) {
-    await untilOnline(pause);
-    return true;
+/** Asks as often as it takes, within reason. Fails as the last try did: then whoever needs the answer must be told. */
+export async function askAgain<Answer>(
+  ask: () => Promise<Answer>,
+  isLost: (failure: unknown) => boolean,
+): Promise<Answer> {
+  for (let tries = 1; ; tries += 1) {
+    try {
+      return await ask();
+    } catch (failure) {
+      if (!isLost(failure)) throw failure;
+      const pause = pauses[tries - 1];
+      // While the page itself is on its way, nobody can do anything but wait.
+      const notice = document.querySelector('.page-loading');
+      if (!pause && (!notice || tries >= triesOfReachable)) throw failure;
+      if (!pause) {
+        notice!.textContent = 'Forbindelsen er dårlig. Siden åbner af sig selv, så snart den er hentet.';
+        // What was lost together with the whole site is kept back by nothing else.
+        if (!(await isSiteReachable())) tries = pauses.length;
+      }
+      await untilOnline(pause);
+    }
   }
-  // While the page itself is on its way, nobody can do anything but wait: it tries on.
-  const notice = document.querySelector('.page-loading');
-  if (!notice) return false;
-  notice.textContent = 'Forbindelsen er dårlig. Siden åbner af sig selv, så snart den er hentet.';
-  await untilOnline();
-  return lost < triesOfReachable || !(await isSiteReachable());
 }

@@ -1,6 +1,7 @@
 import { computed, nextTick, onMounted, readonly, ref, shallowRef, watch } from 'vue';
 import type { Component, ComputedRef, Ref, ShallowRef } from 'vue';
 import { currentRoute, isOn } from '@/platform/navigation';
+import { untilThere } from '@/services/untilThere';
 import { useStore } from '@/store/core';
 
 type SubFlow = 'SHOW_SUBSCRIPTION_SUB_FLOW' | 'SHOW_FEEDBACK_SUB_FLOW' | 'SHOW_USER_DATA_SUB_FLOW';
@@ -26,7 +27,7 @@ export function useSideMenu(): SideMenu {
   const hasMenu = computed(() => Boolean(getters.featureToggles['enableNavigationBar']));
 
   async function open(subFlow?: SubFlow): Promise<void> {
-    menu.value ??= (await import('./Profile/MenuBar-gt3.vue')).default;
+    menu.value ??= (await untilThere(() => import('./Profile/MenuBar-gt3.vue'))).default;
     isOpen.value = true;
     if (!subFlow) return;
     // The menu begins with its list.

@@ -2,6 +2,7 @@ import { ref } from 'vue';
 import type { Ref } from 'vue';
 import { useRouter } from 'vue-router';
 import { currentRoute, nameOf, replaceWith } from '@/platform/navigation';
+import { untilThere } from '@/services/untilThere';
 import { useStore } from '@/store/core';
 
 /** Signs the customer out at the identity provider, and leaves nothing of them on the device. */
@@ -15,7 +16,7 @@ export function useSignOut(): { isSigningOut: Readonly<Ref<boolean>>; signOut: (
     if (!idpService) return;
     isSigningOut.value = true;
     try {
-      const { logoutFromIdp } = await import('@/services/identity');
+      const { logoutFromIdp } = await untilThere(() => import('@/services/identity'));
       await logoutFromIdp(null, idpService, router, store);
       // There the order would go out for nobody.
       if (nameOf(currentRoute()) === 'tableServing') await replaceWith('/checkout');
