@@ -109,7 +109,8 @@ it('shows customers a new page once it is saved, and makes one however often an 
   await button(page, 'Ny side').click();
   await page.route('**/api/catalog', async (route) => {
     const response = await route.fetch();
-    await page.route('**/api/product-catalog?**', (reading) => reading.abort(), { times: 1 });
+    // The page itself asks three times.
+    await page.route('**/api/product-catalog?**', (reading) => reading.abort(), { times: 3 });
     await route.fulfill({ response });
   });
   await pressAndRead(save, 'Siden er gemt.');

@@ -131,7 +131,8 @@ it('loses no dish, and orders none twice, whatever a customer does in two tabs',
     async sendAndHearNothing(page) {
       const lose = async (route: Parameters<Parameters<Page['route']>[1]>[0]) => {
         await route.fetch();
-        await route.abort();
+        // What the page asks once more may come as this ends.
+        await route.abort().catch(() => undefined);
       };
       await page.route('**/api/orders**', lose);
       await send(page);
