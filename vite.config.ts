@@ -6,6 +6,7 @@ import { build } from 'vite';
 import type { HtmlTagDescriptor, Plugin, ResolveModulePreloadDependenciesFn, Rolldown } from 'vite';
 import vuetify from 'vite-plugin-vuetify';
 import { defineConfig } from 'vitest/config';
+import type { FirstLoads } from './src/hosting/firstLoads';
 import { wrapChangingTexts } from './scripts/changingTexts.mjs';
 import { planFirstLoads } from './scripts/firstLoads.mjs';
 import { firstPage, isOfTemplate } from './scripts/firstPage.mjs';
@@ -14,13 +15,13 @@ const alias = { '@': fileURLToPath(new URL('./src', import.meta.url)) };
 const server = `http://localhost:${process.env['PORT'] ?? 8080}`;
 
 /** The page's own script, which must have run before anything else is fetched: so it stands in the page itself. */
-async function startUpScript(bundle?: Rolldown.OutputBundle): Promise<string> {
+async function startUpScript(plan: FirstLoads): Promise<string> {
   const built = (await build({
     configFile: false,
     logLevel: 'warn',
     publicDir: false,
     resolve: { alias },
-    define: { 'globalThis.FIRST_LOADS': JSON.stringify(await planFirstLoads(bundle)) },
+    define: { 'globalThis.FIRST_LOADS': JSON.stringify(plan) },
     build: {
       write: false,
       lib: { entry: 'src/hosting/main.ts', formats: ['iife'], name: 'hostingPage' },
@@ -42,19 +43,29 @@ function deploymentTags(env: Record<string, string | undefined>): HtmlTagDescrip
   return tags.map((tag) => ({ ...tag, injectTo: 'head' }));
 }
 
+/** What every brand begins with. So the browser asks for it while it still reads the page; the phone app has its files. */
+const firstFiles = ({ files }: FirstLoads, env: Record<string, string | undefined>): HtmlTagDescriptor[] =>
+  env['VITE_PHONE_BRIDGE_SCRIPT']
+    ? []
+    : files.map((href) => ({ tag: 'link', attrs: { rel: 'preload', as: 'fetch', crossorigin: '', href } }));
+
 function hostingPage(): Plugin {
   let env: Record<string, string | undefined>;
   return {
     name: 'hosting-page',
     configResolved: (config) => void (env = config.env),
-    transformIndexHtml: async (page, { bundle }) => ({
-      // The page's own script starts the application, since a tag would ask for it only once.
-      html: bundle ? page.replace(/<script type="module"[^>]*><\/script>/, '') : page,
-      tags: [
-        ...deploymentTags(env),
-        { tag: 'script', children: await startUpScript(bundle), injectTo: 'body-prepend' },
-      ],
-    }),
+    async transformIndexHtml(page, { bundle }) {
+      const plan = await planFirstLoads(bundle);
+      return {
+        // The page's own script starts the application, since a tag would ask for it only once.
+        html: bundle ? page.replace(/<script type="module"[^>]*><\/script>/, '') : page,
+        tags: [
+          ...firstFiles(plan, env),
+          ...deploymentTags(env),
+          { tag: 'script', children: await startUpScript(plan), injectTo: 'body-prepend' },
+        ],
+      };
+    },
   };
 }
 
@@ -157,7 +168,9 @@ function partsOnDemand(): Plugin & { filesOf: ResolveModulePreloadDependenciesFn
     augmentChunkHash: () => readFileSync('vite.config.ts', 'utf8'),
     generateBundle: (_options, bundle) => void (written = bundle),
     // A part that is nothing but style has no script in the end.
-    filesOf(file) {
+    filesOf(file, _parts, { hostType }) {
+      // The page's own script names its files itself.
+      if (hostType === 'html') return [];
       const script = written[file];
       return script?.type === 'chunk' && script.moduleIds.some((id) => !id.endsWith('.css')) ? [file] : [];
     },

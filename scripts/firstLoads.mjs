@@ -67,7 +67,7 @@ export async function planFirstLoads(bundle = {}) {
   const entry = chunks.find(({ isEntry }) => isEntry)?.fileName;
   return {
     ...(entry && { entry: `/${entry}` }),
-    files: entry ? [`/${entry}`, ...files] : files,
+    files,
     templates: Object.fromEntries(templates.map((template) => [template, filesOfTemplate(template)])),
     tenants: Object.fromEntries(tenants),
   };

@@ -24,7 +24,9 @@ function start(path: string, channel: string | null = null, tenantId = 100) {
   return startFirstLoads({ tenantId, channel, path, traceId: 'ABCD1234' }, localStorage, plan);
 }
 const scripts = () => [...document.head.querySelectorAll('link')].map((link) => link.getAttribute('href'));
-const asked = () => fetched.mock.calls.map(([address]) => address);
+/** Of the server, beside the site's files. */
+const questions = () => fetched.mock.calls.filter(([address]) => String(address).startsWith('/api/'));
+const asked = () => questions().map(([address]) => address);
 
 it.each([
   ['/', null, ['/start.js', '/tid100.js', '/gt2.js', '/home-gt2.js']],
@@ -39,7 +41,7 @@ it.each([
 it('asks the server as the application will, and for the texts only where they are not kept', () => {
   const answers = start('/')!;
   expect([...answers.keys()]).toContain('/api/localization/da');
-  expect(fetched.mock.calls[0]![1]!.headers).toMatchObject({ 'X-Tenant-Id': '100', 'X-Client-TraceId': 'ABCD1234' });
+  expect(questions()[0]![1]!.headers).toMatchObject({ 'X-Tenant-Id': '100', 'X-Client-TraceId': 'ABCD1234' });
   fetched.mockClear();
   localStorage.setItem('shopState100', '{}');
   start('/');

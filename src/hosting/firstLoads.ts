@@ -5,7 +5,7 @@
 import { readBrowserInfo, readPlatform } from '@/config/browser';
 import type { StartupGlobals, StartupStorage } from '@/config/startupGlobals';
 import { clientHeaders } from '@/services/clientHeaders';
-import { fetchFile } from './siteFiles';
+import { fetchAhead } from './siteFiles';
 import { drawLetters } from './storage';
 
 /** Which files a start fetches, by their addresses. The build works it out and puts it in place of `FIRST_LOADS`. */
@@ -56,17 +56,6 @@ export async function startApplication(plan = builtPlan): Promise<void> {
     await new Promise((end) => addEventListener('DOMContentLoaded', end, { once: true }));
   await import(/* @vite-ignore */ plan.entry);
 }
-
-/** Whoever needs the file asks for it again, and hears of the failure. */
-const fetchAhead = (file: string): void =>
-  void fetchFile(file).then(
-    () => file.endsWith('.js') && prepareScript(file),
-    () => undefined,
-  );
-
-/** The browser reads it while others are still on their way. Named before it is here, it could get lost for good. */
-const prepareScript = (href: string): void =>
-  document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href }));
 
 function askServer({ tenantId, traceId }: PageOwner, texts: string[]): Map<string, Promise<Response>> {
   const headers = clientHeaders({
