@@ -15,6 +15,8 @@ it('leaves the basket alone until the button is pressed, which says what the bas
   expect(basket()).toMatchObject([{ Size: 1, 'Large drinks': ['Milkshake'], Main: [{ Bread: ['Glutenfri'] }] }]);
   expect(total).toContain(`${store.getters.totalPrice},00`);
   expect(dialog.find('.modal-mask').exists()).toBe(false);
+  // Its notice goes by itself, and must not outlive the test.
+  await vi.waitFor(() => expect(store.getters.indicateAddToBasket).toBe(false));
 });
 
 it.each([
