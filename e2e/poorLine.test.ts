@@ -98,6 +98,16 @@ it('opens a dish once its dialog is there, and tells what it waits for before th
   await button(page.getByRole('dialog'), 'Stor').waitFor();
 });
 
+it('begins anew at a kiosk, though its page gets lost', async () => {
+  mayFail(/ERR_INVALID_HTTP_RESPONSE/);
+  const page = await open('/open/100/kiosk', kiosk);
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  loseOnce(/^GET .[?]/);
+  await page.evaluate(() => location.reload());
+  await expect.poll(() => line.lost.length).toBe(1);
+  await button(page, 'Tag med').waitFor();
+});
+
 it('shows the pictures of a kiosk’s first page, though each gets lost once', async () => {
   mayFail(/ERR_INVALID_HTTP_RESPONSE/);
   loseOnce(/ .(static|images)./);

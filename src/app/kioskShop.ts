@@ -49,8 +49,15 @@ function keepMenu(store: Store): void {
 }
 const isHome = () => nameOf(currentRoute()) === 'Home';
 
+/** Without encryption, as in some shops' own networks, browsers have no such thing. */
+const keepPage = (): void =>
+  void (navigator.serviceWorker as ServiceWorkerContainer | undefined)
+    ?.register('/kioskPage.js')
+    .catch(() => undefined);
+
 export function keepKioskShop(store: Store): void {
   const { dispatch } = store;
+  keepPage();
   keepMenu(store);
   const setUp = setUps[appconfig.globalTemplateName];
   const ownNumber = String(appconfig.preselectedShopNumber());
