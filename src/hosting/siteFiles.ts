@@ -20,38 +20,32 @@ export async function fetchFile(address: string, seen = new Set<string>()): Prom
   await Promise.all(imports.map((one) => fetchFile(one, seen)));
 }
 
-/** Of a file that every start needs, as is all that it imports. */
-export function fetchAhead(address: string): void {
-  const isHere = askFor(address, (answer) => answer.arrayBuffer()).then(() => {
-    // The browser reads it while others are still on their way. Named before it is here, it could get lost for good.
-    if (address.endsWith('.js'))
+/** Of a file that every start needs. Whoever needs it asks again, and hears of the failure. */
+export const fetchAhead = (address: string): void =>
+  void fetchFile(address).then(
+    () => {
+      if (!address.endsWith('.js')) return;
+      // The browser reads it while others are still on their way. Named before it is here, it could get lost for good.
       document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: address }));
-    return [];
-  });
-  isHere.catch(() => undefined); // whoever needs the file asks again, and hears of the failure
-  files.set(address, isHere);
-}
+    },
+    () => undefined,
+  );
 
 /** As the build writes them. An import on demand has brackets, and is none of these. */
 const importsIn = (script: string): string[] =>
   [...script.matchAll(/(?:\bfrom|\bimport)\s*["'`]\.\/([\w.-]+\.js)["'`]/g)].map(([, name]) => name!);
 
-const fetchImports = async (address: string): Promise<string[]> => {
-  const script = await askFor(address, (answer) => answer.text());
-  return importsIn(script).map((name) => address.replace(/[^/]*$/, name));
-};
-
-/** Reads a file to its end, or it may be kept in pieces. */
-function askFor<Content>(address: string, read: (answer: Response) => Promise<Content>): Promise<Content> {
+function fetchImports(address: string): Promise<string[]> {
   let cache: RequestCache = 'default';
-  async function ask(): Promise<Content> {
+  async function ask(): Promise<string[]> {
     const asked = fetch(address, { cache });
+    // What came in pieces may be kept in pieces.
     cache = 'reload';
     const answer = await asked;
-    const content = await read(answer);
+    const text = await answer.text();
     // What a deployment has replaced is no lost file: the import tells of it.
     if (!answer.ok && answer.status !== 404) throw new Error(`Status ${answer.status}`);
-    return content;
+    return importsIn(text).map((name) => address.replace(/[^/]*$/, name));
   }
   return askAgain(ask, () => true).catch((cause: unknown) => {
     throw new Error(`${address} got lost on the way`, { cause });
