@@ -7,19 +7,18 @@ import { expect, it } from 'vitest';
 import { useApplication } from './application';
 import { goToLastQuestions, heading, openShop, fillBasket, next, stepsOf } from './orderedAhead';
 import {
+  goToVorlensTime,
   accept,
   addDish,
   button,
   chooseShop,
   giveEmail,
   goToBasket,
-  openMenu,
   openTab,
   pay,
   sendOrder,
   startOrder,
   takeAway,
-  tellWho,
 } from './roads';
 import { applicationOn } from './screens';
 
@@ -39,11 +38,7 @@ const roads: Record<string, (size?: Size) => Promise<Page>> = {
   },
   async Vorlen(size) {
     const page = await open('/open/100/mobileBrowser', size);
-    await openMenu(page, 'Vesterbro', 'Afhent i restaurant');
-    await addDish(page, 'Filterkaffe');
-    await goToBasket(page);
-    await button(page, /Videre/).click();
-    await tellWho(page, 'anna@example.com');
+    await goToVorlensTime(page);
     return page;
   },
   async 'Vorlen’s desktop'() {

@@ -5,8 +5,18 @@ import { seed } from '../server/seed';
 import { uid } from '../server/seed/dish';
 import { useApplication } from './application';
 import { goToLastQuestions, heading } from './orderedAhead';
-import { aarhus, accept, addDish, button, chooseShop, giveEmail, goToBasket, isOrdered, openMenu } from './roads';
-import { pay, payUnnoticed, sendOrder, staffAt, startOrder, takeAway, tellWho } from './roads';
+import {
+  goToVorlensTime,
+  aarhus,
+  accept,
+  addDish,
+  button,
+  chooseShop,
+  giveEmail,
+  goToBasket,
+  isOrdered,
+} from './roads';
+import { pay, payUnnoticed, sendOrder, staffAt, startOrder, takeAway } from './roads';
 
 const { open, mayFail } = useApplication({ seed: (now) => ({ ...seed(now), orders: [] }) });
 
@@ -94,11 +104,7 @@ it.each([
     '100_11397',
     async () => {
       const page = await open('/open/100/mobileBrowser');
-      await openMenu(page, 'Vesterbro', 'Afhent i restaurant');
-      await addDish(page, 'Filterkaffe');
-      await goToBasket(page);
-      await button(page, /Videre/).click();
-      await tellWho(page, 'anna@example.com');
+      await goToVorlensTime(page);
       return page;
     },
   ],

@@ -48,6 +48,15 @@ export async function tellWho(page: Page, email: string): Promise<void> {
   await button(page, 'Næste').click();
 }
 
+/** On phones, with a dish in the basket, to the step that asks when it is fetched. */
+export async function goToVorlensTime(page: Page): Promise<void> {
+  await openMenu(page, 'Vesterbro', 'Afhent i restaurant');
+  await addDish(page, 'Filterkaffe');
+  await goToBasket(page);
+  await button(page, /Videre/).click();
+  await tellWho(page, 'anna@example.com');
+}
+
 /** Another tab of the same browser. It runs in a process of its own, and hears of this one's changes a little later. */
 export async function openTab(page: Page, address = page.url()): Promise<Page> {
   const tab = await page.context().newPage();
